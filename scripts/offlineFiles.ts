@@ -14,7 +14,7 @@ export function offlineFiles(): Plugin {
       // The client's own table, which reads the settings that the build puts into its code.
       const settings = readBuildSettings(process.env);
       Object.assign(globalThis, { __BUILD_SETTINGS__: settings });
-      const { editions, lookOf } = await import("../src/core/support/editions.ts");
+      const { editions, lookOf } = await import("../src/core/support/brand/editions.ts");
       // The page asks for the first, until it knows from its host which edition it is.
       const first = ["manifest", bundle["phone.html"] ? settings.BRAND : "lumaro"] as const;
       for (const [file, edition] of [first, ...Object.keys(editions).map((key) => [key, key] as const)]) {

@@ -31,7 +31,7 @@ export const fileGroups = [
   // Most people start at a list of posts, people or chats.
   {
     name: "lists",
-    test: source("(streams/feed/DispatchFeed|ui/components/LongList|people/users/UserListRow)"),
+    test: source("(streams/feed/DispatchFeed|ui/lists/LongList|people/users/UserListRow)"),
   },
 ].map((group, index, { length }) => ({ ...group, priority: length - index }));
 

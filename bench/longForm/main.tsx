@@ -2,9 +2,9 @@
 import { useState } from "react";
 import { createRoot } from "react-dom/client";
 import { IntlProvider } from "react-intl";
-import { PlatformTarget } from "../../src/core/support/nativeShell";
-import { Platform } from "../../src/core/support/Platform";
-import { setPath } from "../../src/core/support/paths";
+import { setPath } from "../../src/core/support/documents/paths";
+import { PlatformTarget } from "../../src/core/support/platform/nativeShell";
+import { Platform } from "../../src/core/support/platform/Platform";
 import { FieldKind } from "../../src/ui/forms/FieldKind";
 import type { FieldSpec } from "../../src/ui/forms/FieldSpec";
 import FormFieldList from "../../src/ui/forms/FormFieldList";

@@ -15,4 +15,4 @@ startClient("mobile", RouteTables.sessionPresentMobile, phoneScreens, {
   favorite: () => import("../calls/phone/favoriteSender"),
 });
 
-void import("../ui/components/backKey").then(({ followBackKey }) => followBackKey());
+void import("../ui/dialogs/backKey").then(({ followBackKey }) => followBackKey());

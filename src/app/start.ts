@@ -13,8 +13,8 @@ import { orgStarted, personForgotten, sessionLoaded, signedOut } from "../core/s
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
 import { followReleases } from "../core/start/followReleases";
-import type { PlatformTarget } from "../core/support/nativeShell";
-import { Platform } from "../core/support/Platform";
+import type { PlatformTarget } from "../core/support/platform/nativeShell";
+import { Platform } from "../core/support/platform/Platform";
 import { FollowingCache } from "../people/users/FollowingCache";
 import { ProfileBatcher } from "../people/users/ProfileBatcher";
 import { ProfilePictureCache } from "../people/users/ProfilePictureCache";
@@ -28,8 +28,8 @@ import { MenuPathResolver } from "../shell/routes/MenuPathResolver";
 import type { RouteEntry } from "../shell/routes/RouteEntry";
 import type { Screen } from "../shell/routes/screen";
 import { screenSlot } from "../shell/routes/screenSlot";
-import { avatarSlot } from "../ui/components/avatarSlot";
-import { cancelRefreshes } from "../ui/components/refreshPicture";
+import { avatarSlot } from "../ui/avatars/avatarSlot";
+import { cancelRefreshes } from "../ui/media/refreshPicture";
 import "../ui/styles";
 
 /** The senders of what an earlier run left in the outbox. */

@@ -1,4 +1,4 @@
-import { Store } from "../core/support/Store";
+import { Store } from "../core/support/state/Store";
 import type { CallState } from "./phone/CallStateMachine";
 
 /** The telephone call of this device, for those who need nothing else of its telephone. */

@@ -1,8 +1,8 @@
 import { Box, Paper, Typography } from "@mui/material";
 import { type ReactNode, useState } from "react";
-import { BrandConfig } from "../core/support/BrandConfig";
-import { getPath, setPath } from "../core/support/paths";
-import FaIcon from "../ui/components/FaIcon";
+import { BrandConfig } from "../core/support/brand/BrandConfig";
+import { getPath, setPath } from "../core/support/documents/paths";
+import FaIcon from "../ui/icons/FaIcon";
 import CaptureField from "./capture/CaptureField";
 import { captureKinds } from "./capture/captureKinds";
 import ViewChooser from "./chooser/ViewChooser";

@@ -2,8 +2,8 @@ import { Alert, Box, Button, MenuItem, Paper, Stack, TextField, Typography } fro
 import { useState } from "react";
 import { AppContext } from "../core/server/AppContext";
 import { resumeSession } from "../core/server/resumeSession";
-import { useLatest } from "../core/support/useLatest";
-import LoadFailed from "../ui/components/LoadFailed";
+import { useLatest } from "../core/support/state/useLatest";
+import LoadFailed from "../ui/loading/LoadFailed";
 import TrackerValuesView from "./display/TrackerValuesView";
 import TrackerForm from "./form/TrackerForm";
 import { Dispatch } from "./record/Dispatch";

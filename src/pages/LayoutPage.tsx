@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
-import { useLatest } from "../core/support/useLatest";
-import { useStableCallback } from "../core/support/useStableCallback";
-import LoadFailed from "../ui/components/LoadFailed";
-import { Stopwatch } from "../ui/components/Stopwatch";
+import { useLatest } from "../core/support/state/useLatest";
+import { useStableCallback } from "../core/support/state/useStableCallback";
+import LoadFailed from "../ui/loading/LoadFailed";
+import { Stopwatch } from "../ui/stopwatch/Stopwatch";
 import LayoutDocumentView from "./host/LayoutDocumentView";
 import type { LayoutDocument } from "./LayoutDocument";
 import type { LayoutPageProps } from "./LayoutPageProps";

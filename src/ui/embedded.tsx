@@ -1,7 +1,7 @@
 import { type ComponentType, Suspense } from "react";
-import { fetchable } from "./components/fetchable";
-import PartBoundary from "./components/PartBoundary";
-import { retriable } from "./components/retriable";
+import { fetchable } from "./loading/fetchable";
+import PartBoundary from "./loading/PartBoundary";
+import { retriable } from "./loading/retriable";
 
 /**
  * A part of a higher layer that lower ones draw. It loads on first use, in its own place: while it loads, and when

@@ -1,8 +1,8 @@
 import { FormattedMessage } from "react-intl";
 import ChatScroll from "../../chat/conversation/ChatScroll";
 import { useChatPanel } from "../../chat/conversation/useChatPanel";
-import { useStore } from "../../core/support/Store";
-import Empty from "../../ui/components/Empty";
+import { useStore } from "../../core/support/state/Store";
+import Empty from "../../ui/loading/Empty";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import "./channels.css";
 

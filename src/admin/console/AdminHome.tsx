@@ -1,6 +1,6 @@
 import { FormattedMessage } from "react-intl";
 import { Link, useLocation } from "react-router";
-import Icon from "../../ui/components/Icon";
+import Icon from "../../ui/icons/Icon";
 import { addressBeside } from "../frame/addressBeside";
 import { AdminConsoleMenu } from "./AdminConsoleMenu";
 import { offeredEntries } from "./ConsoleMenu";

@@ -1,5 +1,5 @@
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 type Props = { isOpen: boolean; onToggle: () => void };
 

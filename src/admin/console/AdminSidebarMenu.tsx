@@ -1,5 +1,5 @@
 import { Link, useLocation } from "react-router";
-import Icon from "../../ui/components/Icon";
+import Icon from "../../ui/icons/Icon";
 import { addressBeside } from "../frame/addressBeside";
 import { type AdminMenuGroup, offeredEntries } from "./ConsoleMenu";
 import { wrapName } from "./wrapName";

@@ -1,7 +1,7 @@
 import { Button, Dialog, DialogActions, DialogTitle } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useStore } from "../../core/support/Store";
+import { useStore } from "../../core/support/state/Store";
 import { leaveQuestion } from "../frame/unsavedWork";
 import { useLeaveGuard } from "./useLeaveGuard";
 

@@ -1,4 +1,4 @@
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import UserSearch from "../../people/search/UserSearch";
 
 export default function SystemUsersPage() {

@@ -1,6 +1,6 @@
 import { useContext, useEffect, useRef } from "react";
 import { type Navigator, UNSAFE_NavigationContext, useLocation } from "react-router";
-import { historySteps } from "../../core/support/historySteps";
+import { historySteps } from "../../core/support/platform/historySteps";
 import { unsavedWork } from "../frame/unsavedWork";
 
 /** The router numbers the entries of the tab's history. */

@@ -1,8 +1,8 @@
 import { useDeferredValue, useState } from "react";
 import { useIntl } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
-import { type Latest, useLatest } from "../../core/support/useLatest";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { type Latest, useLatest } from "../../core/support/state/useLatest";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import PageScreen from "../frame/PageScreen";
 import { loadOrgCounters } from "../orgs/orgCounters";
 import { activityWindow } from "./activityWindow";

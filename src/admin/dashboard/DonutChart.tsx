@@ -1,6 +1,6 @@
 import { PieChart } from "@mui/x-charts/PieChart";
 import type { CSSProperties } from "react";
-import { formatNumber } from "../../core/support/numbers";
+import { formatNumber } from "../../core/support/numbers/numbers";
 import type { Counters } from "../frame/AdminViewOptions";
 import "./dashboard.css";
 

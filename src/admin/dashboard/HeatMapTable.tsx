@@ -1,9 +1,9 @@
 import { type CSSProperties, type ReactNode, useMemo } from "react";
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../core/support/dates";
-import { classNames } from "../../ui/components/classNames";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import { showNewest } from "../../ui/components/showNewest";
+import { dayjs } from "../../core/support/dates/dates";
+import { classNames } from "../../ui/layout/classNames";
+import { showNewest } from "../../ui/lists/showNewest";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { heatOf, heatStyle } from "./heat";
 import type { TimeSeriesResult } from "./TimeSeries";
 import "./dashboard.css";

@@ -1,7 +1,7 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
-import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
 
 export type OrgDashboardRow = NonNullable<ResultOf<OrgDashboardService["listQuery"]>["orgDashboard"]>[number];
 

@@ -1,9 +1,9 @@
 import { FormattedMessage, useIntl } from "react-intl";
 import { OrgService } from "../../core/entities/OrgService";
 import { refusalReason } from "../../core/server/Refusal";
-import { useLatest } from "../../core/support/useLatest";
-import Empty from "../../ui/components/Empty";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
+import Empty from "../../ui/loading/Empty";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { activityWindow } from "./activityWindow";
 import { OrgDashboardService } from "./OrgDashboardService";
 import OrgDonuts from "./OrgDonuts";

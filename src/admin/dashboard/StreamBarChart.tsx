@@ -4,7 +4,7 @@ import { LineChart } from "@mui/x-charts/LineChart";
 import { type CSSProperties, useMemo } from "react";
 import { FormattedMessage } from "react-intl";
 import { themeSlot } from "../../core/server/themeSlot";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import type { TimeSeriesResult } from "./TimeSeries";
 import { totalsOf } from "./totalsOf";
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { heatOf } from "./heat";
 import type { OrgDashboardRow } from "./OrgDashboardService";
 import { TimeSeries } from "./TimeSeries";

@@ -1,5 +1,5 @@
-import { type Dayjs, machineFormat } from "../../core/support/dates";
-import { mapInSlices } from "../../core/support/mapInSlices";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
+import { mapInSlices } from "../../core/support/timing/mapInSlices";
 import type { OrgDashboardRow } from "./OrgDashboardService";
 
 type Period = "day" | "week" | "month";

@@ -1,4 +1,4 @@
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 
 /** From the end of a week that lies so far back until tomorrow. */
 export const activityWindow = (count: number, unit: "week" | "month") => ({

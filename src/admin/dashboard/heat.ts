@@ -1,4 +1,4 @@
-import { textOn } from "../../core/support/colors";
+import { textOn } from "../../core/support/brand/colors";
 import type { TimeSeriesResult } from "./TimeSeries";
 
 type Heat = {

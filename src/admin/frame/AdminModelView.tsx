@@ -1,13 +1,13 @@
 import { Suspense, useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import PartBoundary from "../../ui/components/PartBoundary";
-import TabBar from "../../ui/components/TabBar";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import { whenSettled } from "../../ui/forms/whenSettled";
+import TabBar from "../../ui/layout/TabBar";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import PartBoundary from "../../ui/loading/PartBoundary";
 import BackToList from "./BackToList";
 import type { EntityPage } from "./EntityPage";
 import { countNodes, type TreeNode } from "./entityTree";

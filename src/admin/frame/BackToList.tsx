@@ -1,6 +1,6 @@
 import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 /** Leads back to a list from what was chosen in it. Shows only where there is no room for both. */
 export default function BackToList({ onClick }: { onClick: () => void }) {

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from "react";
-import { throttle } from "../../core/support/debounce";
-import { useStableCallback } from "../../core/support/useStableCallback";
-import { notices } from "../../ui/components/notices";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import { throttle } from "../../core/support/timing/debounce";
+import { notices } from "../../ui/notices/notices";
 import AdminModelView from "./AdminModelView";
 import type { EntityPage } from "./EntityPage";
 import { createEntity, deleteEntity } from "./entityChanges";

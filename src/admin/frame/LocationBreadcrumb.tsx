@@ -1,4 +1,4 @@
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 /** The way to a record in the tree of its list, from the root. */
 export default function LocationBreadcrumb({

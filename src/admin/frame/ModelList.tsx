@@ -1,11 +1,11 @@
 import { IconButton, Menu, MenuItem } from "@mui/material";
 import { type KeyboardEvent, type RefObject, useDeferredValue, useMemo, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import Empty from "../../ui/components/Empty";
-import FaIcon from "../../ui/components/FaIcon";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import SearchInput from "../../ui/components/SearchInput";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import FaIcon from "../../ui/icons/FaIcon";
+import SearchInput from "../../ui/lists/SearchInput";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import type { EntityPage } from "./EntityPage";
 import { entityTree } from "./entityTree";
 import { type ListEntry, matchingEntries } from "./listEntries";

@@ -1,4 +1,4 @@
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 import type { TreeNode } from "./entityTree";
 
 type Props = {

@@ -9,8 +9,8 @@ import {
   useState,
 } from "react";
 import type { StateSnapshot, VirtuosoHandle } from "react-virtuoso";
-import { useStableCallback } from "../../core/support/useStableCallback";
-import LongList from "../../ui/components/LongList";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import LongList from "../../ui/lists/LongList";
 
 export type RowListHandle = {
   focus(id?: string): void;

@@ -1,8 +1,8 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
-import { failureText } from "../../ui/components/failureText";
 import { whenSettled } from "../../ui/forms/whenSettled";
+import { failureText } from "../../ui/loading/failureText";
 import type { AdminEntity } from "./AdminEntity";
 
 /** Says what becomes of the changes to a record, for all of its tabs. */

@@ -1,6 +1,6 @@
-import { grouped } from "../../core/support/grouped";
-import { isMissing } from "../../core/support/isMissing";
-import { compareText } from "../../core/support/texts";
+import { grouped } from "../../core/support/documents/grouped";
+import { isMissing } from "../../core/support/documents/isMissing";
+import { compareText } from "../../core/support/texts/texts";
 import type { AdminEntity } from "./AdminEntity";
 import type { EntityListOptions } from "./EntityPage";
 

@@ -1,4 +1,4 @@
-import { hashCode, searchable } from "../../core/support/texts";
+import { hashCode, searchable } from "../../core/support/texts/texts";
 
 type Named = { id: string; name?: string | null; handle?: unknown };
 

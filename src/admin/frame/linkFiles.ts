@@ -3,8 +3,8 @@ import { AppContext } from "../../core/server/AppContext";
 import { Refusal } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Log } from "../../core/support/Log";
-import { Renewal } from "../../core/support/Renewal";
-import { TabMap } from "../../core/support/TabMap";
+import { Renewal } from "../../core/support/state/Renewal";
+import { TabMap } from "../../core/support/storage/TabMap";
 import type { AdminEntity } from "./AdminEntity";
 
 /** A file that came into a record's documents, or left them. */

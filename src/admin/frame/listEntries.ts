@@ -1,5 +1,5 @@
-import { isMissing } from "../../core/support/isMissing";
-import { compareText } from "../../core/support/texts";
+import { isMissing } from "../../core/support/documents/isMissing";
+import { compareText } from "../../core/support/texts/texts";
 import type { AdminEntity } from "./AdminEntity";
 import type { EntityListOptions } from "./EntityPage";
 

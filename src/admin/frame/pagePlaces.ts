@@ -2,7 +2,7 @@ import { useCallback, useState } from "react";
 import type { StateSnapshot } from "react-virtuoso";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
-import { TabMap } from "../../core/support/TabMap";
+import { TabMap } from "../../core/support/storage/TabMap";
 
 /** Where an admin is on a page of the console, so that coming back finds it as it was left. */
 export type PagePlace = {

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
-import { Store } from "../../core/support/Store";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { Store } from "../../core/support/state/Store";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 
 type UnsavedWork = {
   name?: string;

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 
 /** Ctrl+S, on a Mac Cmd+S, wherever the focus is but in a dialog. Parts that save by themselves come first. */
 export function useSaveKey(save: () => void): void {

@@ -2,8 +2,8 @@ import { useMemo, useSyncExternalStore } from "react";
 import { EditedRecord } from "../../core/saving/EditedRecord";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import { useLatest } from "../../core/support/useLatest";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useLatest } from "../../core/support/state/useLatest";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { type AdminEntity, fetchEntity, placeOf, type ShownFields } from "./AdminEntity";
 import { linkFiles } from "./linkFiles";
 

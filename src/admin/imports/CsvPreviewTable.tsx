@@ -1,7 +1,7 @@
 import { type CSSProperties, useMemo, useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import { TableVirtuoso, type TableVirtuosoHandle } from "react-virtuoso";
-import TextLink from "../../ui/components/TextLink";
+import TextLink from "../../ui/buttons/TextLink";
 import type { CsvFile, CsvLine } from "./parseCsv";
 
 const faultTexts: Record<NonNullable<CsvLine["fault"]>, string> = {

@@ -1,8 +1,8 @@
 import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Log } from "../../core/support/Log";
-import FileButton from "../../ui/components/FileButton";
-import ListSkeleton from "../../ui/components/ListSkeleton";
+import FileButton from "../../ui/files/FileButton";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
 import PageScreen from "../frame/PageScreen";
 import CsvPreviewTable from "./CsvPreviewTable";
 import type { CsvFile } from "./parseCsv";

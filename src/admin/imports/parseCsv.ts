@@ -1,5 +1,5 @@
 import Papa from "papaparse";
-import { camelCase } from "../../core/support/texts";
+import { camelCase } from "../../core/support/texts/texts";
 
 export type CsvLine = {
   /** Where it begins in the file, counted from 1. */

@@ -2,13 +2,13 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { type Place, saveChanges } from "../../core/saving/saveChanges";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import SaveFailed from "../../ui/components/SaveFailed";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import { useSending } from "../../ui/forms/useSending";
 import { whenSettled } from "../../ui/forms/whenSettled";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import { usualCondition } from "./conditionTexts";
 import { type NotificationCondition, NotificationConditionService } from "./NotificationConditionService";
 

@@ -1,4 +1,4 @@
-import { atTime } from "../../core/support/minutesOfDay";
+import { atTime } from "../../core/support/dates/minutesOfDay";
 import type { NotificationCondition } from "./NotificationConditionService";
 
 const texts: Record<string, string> = {

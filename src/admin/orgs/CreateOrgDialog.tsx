@@ -1,13 +1,13 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import SaveFailed from "../../ui/components/SaveFailed";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FieldRows from "../../ui/forms/FieldRows";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import { useSending } from "../../ui/forms/useSending";
+import SaveFailed from "../../ui/notices/SaveFailed";
 
 export type NewOrg = Partial<
   Record<"name" | "primaryColor" | "secondaryColor" | "headerColor" | "navColor", string>

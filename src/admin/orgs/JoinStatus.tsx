@@ -2,8 +2,8 @@ import { CircularProgress, Link } from "@mui/material";
 import { useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Link as RouterLink } from "react-router";
-import FaIcon from "../../ui/components/FaIcon";
-import TextLink from "../../ui/components/TextLink";
+import TextLink from "../../ui/buttons/TextLink";
+import FaIcon from "../../ui/icons/FaIcon";
 import type { ChildOrgNode } from "./childOrgTree";
 import type { useJoiningOrgs } from "./useJoiningOrgs";
 

@@ -1,4 +1,4 @@
-import { grouped } from "../../core/support/grouped";
+import { grouped } from "../../core/support/documents/grouped";
 
 type ChildOrg = { id: string | null; name: string | null; parentId: string | null };
 

@@ -3,8 +3,8 @@ import { ensureThere } from "../../core/saving/ensure";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
-import { Role } from "../../core/support/Role";
-import { notices } from "../../ui/components/notices";
+import { Role } from "../../core/support/records/Role";
+import { notices } from "../../ui/notices/notices";
 import { OrgMemberModel } from "./OrgMemberModel";
 
 /** Which orgs the admin belongs to, and the way into further ones. */

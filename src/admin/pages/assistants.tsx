@@ -1,5 +1,5 @@
 import { LayoutService } from "../../core/entities/LayoutService";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 import type { EntityPage } from "../frame/EntityPage";
 import { LayoutSecurityBlocks } from "../security/securityBlocks";
 import layouts from "./layouts";

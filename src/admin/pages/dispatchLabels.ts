@@ -1,5 +1,5 @@
 import { LabelService } from "../../core/entities/LabelService";
-import { EntityKind } from "../../core/support/EntityKind";
+import { EntityKind } from "../../core/support/records/EntityKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { DispatchLabelSecurityBlocks } from "../security/securityBlocks";
 import labels from "./labels";

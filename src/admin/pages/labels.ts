@@ -1,5 +1,5 @@
 import { LabelService } from "../../core/entities/LabelService";
-import { EntityKind } from "../../core/support/EntityKind";
+import { EntityKind } from "../../core/support/records/EntityKind";
 import { UserLabelService } from "../../people/users/UserLabelService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";

@@ -1,5 +1,5 @@
 import { Log } from "../../core/support/Log";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 import type { AdminEntity } from "../frame/AdminEntity";
 
 const icons: Readonly<Record<string, string>> = {

@@ -1,6 +1,6 @@
 import { SwimlaneService } from "../../core/entities/SwimlaneService";
-import FaIcon from "../../ui/components/FaIcon";
 import { FieldKind } from "../../ui/forms/FieldKind";
+import FaIcon from "../../ui/icons/FaIcon";
 import type { EntityPage } from "../frame/EntityPage";
 import { SwimlaneSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";

@@ -1,7 +1,7 @@
 import { TrackerAdminModel } from "../../core/entities/TrackerAdminModel";
-import FaIcon from "../../ui/components/FaIcon";
-import { IconColorTable } from "../../ui/components/IconColorTable";
 import { FieldKind } from "../../ui/forms/FieldKind";
+import FaIcon from "../../ui/icons/FaIcon";
+import { IconColorTable } from "../../ui/icons/IconColorTable";
 import type { EntityPage } from "../frame/EntityPage";
 import { TrackerSecurity } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";

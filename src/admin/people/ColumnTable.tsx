@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
-import Empty from "../../ui/components/Empty";
+import Empty from "../../ui/loading/Empty";
 import "./people.css";
 
 export type Column<Row> = {

@@ -1,9 +1,9 @@
 import { IconButton } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import TabBar from "../../ui/components/TabBar";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import FaIcon from "../../ui/icons/FaIcon";
+import TabBar from "../../ui/layout/TabBar";
 import ReferenceList from "./ReferenceList";
 import { referenceTabs } from "./referenceTabs";
 import "./reference.css";

@@ -1,6 +1,6 @@
-import { useLatest } from "../../core/support/useLatest";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
 import { asText } from "../../ui/forms/text/asText";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { type AdminEntity, fetchEntities } from "../frame/AdminEntity";
 import type { ReferenceTab } from "./referenceTabs";
 

@@ -4,7 +4,7 @@ import { ProgramKindService } from "../../core/entities/ProgramKindService";
 import { SwimlaneService } from "../../core/entities/SwimlaneService";
 import { TrackerAdminModel } from "../../core/entities/TrackerAdminModel";
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import { EntityKind } from "../../core/support/EntityKind";
+import { EntityKind } from "../../core/support/records/EntityKind";
 import type { AdminEntity } from "../frame/AdminEntity";
 
 export type ReferenceTab = {

@@ -1,4 +1,4 @@
-import LongList from "../../ui/components/LongList";
+import LongList from "../../ui/lists/LongList";
 import type { GroupLinks } from "./GroupLinks";
 import LinkSwitch from "./LinkSwitch";
 import type { PermissionKey } from "./PermissionBlock";

@@ -1,5 +1,5 @@
-import { grouped } from "../../core/support/grouped";
-import { Listeners } from "../../core/support/Listeners";
+import { grouped } from "../../core/support/documents/grouped";
+import { Listeners } from "../../core/support/events/Listeners";
 import { type GroupLink, type LinkIdentity, setLink } from "./GroupLinkService";
 
 type LinkState = { isLinked: boolean; isChanging: boolean };

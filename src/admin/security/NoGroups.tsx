@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { Link, useLocation } from "react-router";
-import Empty from "../../ui/components/Empty";
+import Empty from "../../ui/loading/Empty";
 import { addressBeside } from "../frame/addressBeside";
 
 /** Leads to the page where groups are made. */

@@ -1,6 +1,6 @@
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
-import PaginationBar from "../../ui/components/PaginationBar";
+import FaIcon from "../../ui/icons/FaIcon";
+import PaginationBar from "../../ui/lists/PaginationBar";
 import type { GroupLinks } from "./GroupLinks";
 import LinkSwitch from "./LinkSwitch";
 import type { FilledBlock } from "./PermissionTable";

@@ -1,4 +1,4 @@
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { blockRows } from "./blockRows";
 import EntityGroups from "./EntityGroups";
 import NoGroups from "./NoGroups";

@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import SecurityGrid from "./SecurityGrid";
 import { useGroups } from "./useGroups";

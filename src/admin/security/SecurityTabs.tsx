@@ -1,6 +1,6 @@
 import { useState } from "react";
-import TabBar from "../../ui/components/TabBar";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import TabBar from "../../ui/layout/TabBar";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import PageScreen from "../frame/PageScreen";
 import { permissionTabs } from "./permissionTabs";
 import SecurityGrid from "./SecurityGrid";

@@ -1,5 +1,5 @@
 import { adminGraphql } from "../../core/server/graphql";
-import { EntityKind } from "../../core/support/EntityKind";
+import { EntityKind } from "../../core/support/records/EntityKind";
 import { GroupLinkService } from "./GroupLinkService";
 import type { SecurityOption } from "./PermissionBlock";
 

@@ -1,5 +1,5 @@
-import { useLatest } from "../../core/support/useLatest";
-import { notices } from "../../ui/components/notices";
+import { useLatest } from "../../core/support/state/useLatest";
+import { notices } from "../../ui/notices/notices";
 import { type GroupLink, GroupLinkService } from "./GroupLinkService";
 import { GroupLinks } from "./GroupLinks";
 import type { SecurityOption } from "./PermissionBlock";

@@ -1,6 +1,6 @@
 import { GroupService } from "../../core/entities/GroupService";
 import { byName } from "../../core/server/byName";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 
 export type Group = { id: string; name: string };
 

@@ -1,4 +1,4 @@
-import { formatNumber } from "../../core/support/numbers";
+import { formatNumber } from "../../core/support/numbers/numbers";
 import type { Counters } from "../frame/AdminViewOptions";
 import "./tabs.css";
 

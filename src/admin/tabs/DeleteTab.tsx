@@ -1,9 +1,9 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { say } from "../../locales/say";
-import SaveFailed from "../../ui/components/SaveFailed";
 import { useSecondPress } from "../../ui/forms/useSecondPress";
 import { useSending } from "../../ui/forms/useSending";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import "./tabs.css";
 

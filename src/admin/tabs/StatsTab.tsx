@@ -1,5 +1,5 @@
-import { useLatest } from "../../core/support/useLatest";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import CounterTable from "./CounterTable";
 

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 import QueryBox from "./QueryBox";
 import { conditionHelp } from "./queryHelp";
 import TesterPage from "./TesterPage";

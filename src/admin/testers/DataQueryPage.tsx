@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { DataExporter } from "../../dispatch/export/DataExporter";
 import DispatchFeed from "../../streams/feed/DispatchFeed";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import DispatchTableView from "./DispatchTableView";
 import QueryBox, { type QueryView } from "./QueryBox";
 import QueryCountView from "./QueryCountView";

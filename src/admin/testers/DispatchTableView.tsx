@@ -1,8 +1,8 @@
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { useDispatches } from "../../dispatch/service/useDispatches";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import ColumnTable, { type Column } from "../people/ColumnTable";
 import RunState from "./RunState";
 

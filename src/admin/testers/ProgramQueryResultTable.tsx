@@ -1,6 +1,6 @@
 import { FormattedMessage } from "react-intl";
 import type { ProgramQueryPage } from "../../core/programs/programQuery";
-import Empty from "../../ui/components/Empty";
+import Empty from "../../ui/loading/Empty";
 
 /** Who takes part in what, a line each. */
 export default function ProgramQueryResultTable({ ls }: { ls: ProgramQueryPage["entries"] }) {

@@ -2,8 +2,8 @@ import { Button, IconButton, TextField } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { ExportFormat } from "../../dispatch/export/DataExporter";
-import FaIcon from "../../ui/components/FaIcon";
-import { onKeys } from "../../ui/components/onKeys";
+import FaIcon from "../../ui/icons/FaIcon";
+import { onKeys } from "../../ui/keyboard/onKeys";
 import BuilderHelpDialog from "../reference/BuilderHelpDialog";
 
 export type QueryView = "stream" | "count" | "table";

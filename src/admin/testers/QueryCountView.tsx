@@ -1,9 +1,9 @@
 import { Log } from "../../core/support/Log";
-import { formatNumber } from "../../core/support/numbers";
-import { useLatest } from "../../core/support/useLatest";
+import { formatNumber } from "../../core/support/numbers/numbers";
+import { useLatest } from "../../core/support/state/useLatest";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import { ProgramService } from "../../programs/services/ProgramService";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import RunState from "./RunState";
 
 type Props = { query: string; entity: "program" | "dispatch" };

@@ -1,4 +1,4 @@
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 
 /** Stands for a result that isn't there: the question is on its way, or the server said why not. */
 export default function RunState({ isRunning, error }: { isRunning: boolean; error?: string }) {

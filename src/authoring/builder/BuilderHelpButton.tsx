@@ -1,7 +1,7 @@
 import { IconButton } from "@mui/material";
 import { Suspense, useState } from "react";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 
 const BuilderHelpDialog = lazyPart(() => import("../../admin/reference/BuilderHelpDialog"));

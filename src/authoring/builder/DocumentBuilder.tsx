@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
 import "./builder.css";

@@ -3,7 +3,7 @@ import { FormattedMessage } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
 import { useSource } from "../../admin/tabs/source/useSource";
-import CodeEditor from "../../ui/components/CodeEditor";
+import CodeEditor from "../../ui/code/CodeEditor";
 
 type Props = AdminTabProps & {
   source: SourceOption;

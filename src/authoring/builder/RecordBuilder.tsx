@@ -1,9 +1,9 @@
 import { FormattedMessage } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
-import { useLatest } from "../../core/support/useLatest";
-import Empty from "../../ui/components/Empty";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
+import Empty from "../../ui/loading/Empty";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { type BuilderOption, sectionsFor } from "../sections/AdminEditorSectionRegistry";
 import DocumentBuilder from "./DocumentBuilder";
 import RecordDocument from "./RecordDocument";

@@ -3,7 +3,7 @@ import type { AdminViewOptions } from "../../admin/frame/AdminViewOptions";
 import { keyRows } from "../../core/saving/keyRows";
 import type { Settle, Versions } from "../../core/saving/merge";
 import type { RecordShape } from "../../core/saving/mergeFields";
-import { getPath, pathKeys, setPath } from "../../core/support/paths";
+import { getPath, pathKeys, setPath } from "../../core/support/documents/paths";
 import { asText } from "../../ui/forms/text/asText";
 import { sectionsFor } from "../sections/AdminEditorSectionRegistry";
 import type { BuilderSection } from "../sections/BuilderSection";

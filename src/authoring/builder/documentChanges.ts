@@ -1,4 +1,4 @@
-import { newKey } from "../../core/support/ids";
+import { newKey } from "../../core/support/records/ids";
 import type { ArraySection, ObjectSection } from "../sections/BuilderSection";
 import { entryAt, entryPath, holderOf, withEntry } from "./entryPath";
 

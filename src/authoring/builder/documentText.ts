@@ -1,4 +1,4 @@
-import { isRecord } from "../../core/support/isRecord";
+import { isRecord } from "../../core/support/documents/isRecord";
 
 /** A stored text as a document; nothing where it is none. */
 export function readDocument(text: string): object | undefined {

@@ -1,4 +1,4 @@
-import { getPath, pathKeys, setPath } from "../../core/support/paths";
+import { getPath, pathKeys, setPath } from "../../core/support/documents/paths";
 
 /** The path of the document itself, where an entry is selected; section lists also write ".". */
 export const wholeDocument = "$";

@@ -3,7 +3,7 @@ import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
 import { storedSource, withSource } from "../../admin/tabs/source/sourceText";
-import { errorCountText } from "../../ui/components/errorCountText";
+import { errorCountText } from "../../ui/code/errorCountText";
 import { brokenJson, jsonTextOf } from "../../ui/forms/structured/brokenJson";
 import { readDocument } from "./documentText";
 import { withEntry } from "./entryPath";

@@ -1,6 +1,6 @@
 import { useRef } from "react";
-import { getPath } from "../../core/support/paths";
-import { plainKey } from "../../core/support/texts";
+import { getPath } from "../../core/support/documents/paths";
+import { plainKey } from "../../core/support/texts/texts";
 import { asText } from "../../ui/forms/text/asText";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
 import { type Namesakes, namesakes, withName } from "../sections/names";

@@ -1,7 +1,7 @@
 import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
 import { asText } from "../../ui/forms/text/asText";
+import FaIcon from "../../ui/icons/FaIcon";
 import type { CanvasActions } from "./canvasActions";
 import { dataSourcesOf } from "./canvasChanges";
 

@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { useStableCallback } from "../../core/support/useStableCallback";
-import type { DeviceMode } from "../../ui/components/DeviceModeSwitcher";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import DragScope from "../../ui/dragging/DragScope";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
+import type { DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
 import "../builder/builder.css";
 import { removeEntry } from "../builder/documentChanges";
 import "./canvas.css";

@@ -1,12 +1,12 @@
 import { Button } from "@mui/material";
 import { useCallback, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { LayoutDataSource } from "../../pages/LayoutDocument";
-import type { DeviceMode } from "../../ui/components/DeviceModeSwitcher";
-import Empty from "../../ui/components/Empty";
-import PaginationBar from "../../ui/components/PaginationBar";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
+import type { DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
+import PaginationBar from "../../ui/lists/PaginationBar";
+import Empty from "../../ui/loading/Empty";
 import CanvasRow from "./CanvasRow";
 import type { CanvasActions } from "./canvasActions";
 import {

@@ -1,5 +1,5 @@
-import { useLatest } from "../../core/support/useLatest";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import BuilderPane from "../builder/BuilderPane";
 import { AdminEditorSectionRegistry } from "../sections/AdminEditorSectionRegistry";
 import type { PropertiesSection } from "../sections/BuilderSection";

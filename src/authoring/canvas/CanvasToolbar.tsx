@@ -1,8 +1,8 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { TextId } from "../../locales/TextId";
-import DeviceModeSwitcher, { type DeviceMode } from "../../ui/components/DeviceModeSwitcher";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
+import DeviceModeSwitcher, { type DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
 import BuilderHelpButton from "../builder/BuilderHelpButton";
 import type { CanvasActions } from "./canvasActions";
 import { addDataSource, addPage, addRow, pagesOf, rowsPath } from "./canvasChanges";

@@ -1,8 +1,8 @@
 import { memo } from "react";
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
 import DraggableItem from "../../ui/dragging/DraggableItem";
 import { useFieldLabel } from "../../ui/forms/useFieldLabel";
+import FaIcon from "../../ui/icons/FaIcon";
 import { widgets } from "./widgets";
 
 /** What can be dragged onto the rows. */

@@ -1,6 +1,6 @@
 import { act, renderHook } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { setPath } from "../../core/support/paths";
+import { setPath } from "../../core/support/documents/paths";
 import { removeEntry } from "../builder/documentChanges";
 import {
   addDataSource,

@@ -1,8 +1,8 @@
-import { newKey } from "../../core/support/ids";
-import { getPath, setPath } from "../../core/support/paths";
+import { getPath, setPath } from "../../core/support/documents/paths";
+import { newKey } from "../../core/support/records/ids";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { LayoutDataSource, LayoutRow, WizardPage } from "../../pages/LayoutDocument";
-import DeviceModeSwitcher, { type DeviceMode } from "../../ui/components/DeviceModeSwitcher";
+import DeviceModeSwitcher, { type DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
 import { removeEntry } from "../builder/documentChanges";
 import { newSource } from "../sections/layout/LayoutDataSourceForm";
 

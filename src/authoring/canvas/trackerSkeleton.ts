@@ -1,4 +1,4 @@
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import { listAt, pagesOf, rowsAt } from "./canvasChanges";
 

@@ -1,7 +1,7 @@
 import { useMemo, useState } from "react";
 import { merge } from "../../core/saving/merge";
 import { mergeAsking } from "../../core/saving/mergeAsking";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import type { CanvasSelection, ChangeDocument } from "./canvasActions";
 

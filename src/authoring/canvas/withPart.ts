@@ -1,4 +1,4 @@
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 import { asText } from "../../ui/forms/text/asText";
 import { withEntry } from "../builder/entryPath";
 import type { BuilderSection } from "../sections/BuilderSection";

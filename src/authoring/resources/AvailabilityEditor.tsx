@@ -1,10 +1,10 @@
 import { useMemo, useState, useSyncExternalStore } from "react";
 import { useUnsavedWork } from "../../admin/frame/unsavedWork";
 import { type SelectedRecord, useSelectedRecord } from "../../admin/frame/useSelectedRecord";
-import { dayjs } from "../../core/support/dates";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
+import { dayjs } from "../../core/support/dates/dates";
 import { guessedTimeZone } from "../../ui/forms/TimeZoneSelect";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import AvailabilityForm, { availabilityFields } from "./AvailabilityForm";
 import { EditedAvailability, type ResourceAvailability } from "./AvailabilityService";
 import EditedWindow from "./EditedWindow";

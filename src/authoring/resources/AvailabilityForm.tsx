@@ -1,11 +1,11 @@
 import { FormattedMessage } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
-import SaveFailed from "../../ui/components/SaveFailed";
-import { saveByKey } from "../../ui/components/saveByKey";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FieldRows from "../../ui/forms/FieldRows";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormFieldList from "../../ui/forms/FormFieldList";
+import { saveByKey } from "../../ui/keyboard/saveByKey";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import { unnamedWindow } from "./AvailabilityItem";
 import SaveCancelButtons from "./SaveCancelButtons";
 

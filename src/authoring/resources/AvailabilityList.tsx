@@ -1,7 +1,7 @@
 import { Button, FormControlLabel, Switch } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
 import AvailabilityItem from "./AvailabilityItem";
 import type { ResourceAvailability } from "./AvailabilityService";
 

@@ -2,8 +2,8 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
-import { dayIn, momentIn } from "../../core/support/clocksElsewhere";
-import { dayjs } from "../../core/support/dates";
+import { dayIn, momentIn } from "../../core/support/dates/clocksElsewhere";
+import { dayjs } from "../../core/support/dates/dates";
 
 const resourceAvailability = adminGraphql(`
   query resourceAvailability($org: Uuid!, $id: Uuid!) {

@@ -7,10 +7,10 @@ import PageScreen from "../../admin/frame/PageScreen";
 import { commonFields } from "../../admin/pages/commonFields";
 import ColumnTable, { type Column } from "../../admin/people/ColumnTable";
 import { useAppContext } from "../../core/server/useSession";
-import { useLatest } from "../../core/support/useLatest";
-import { notices } from "../../ui/components/notices";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
 import DescribedValue from "../../ui/forms/DescribedValue";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
+import { notices } from "../../ui/notices/notices";
 import { MeetingRoomModel } from "./MeetingRoomModel";
 
 /** The org's rooms for video meetings: to make, to reserve, and to enter. */

@@ -1,7 +1,7 @@
 import type { PointerEventHandler, ReactNode } from "react";
 import { useIntl } from "react-intl";
-import { dayjs } from "../../core/support/dates";
-import { classNames } from "../../ui/components/classNames";
+import { dayjs } from "../../core/support/dates/dates";
+import { classNames } from "../../ui/layout/classNames";
 
 const days = [0, 1, 2, 3, 4, 5, 6];
 const hours = Array.from({ length: 24 }, (_, hour) => hour);

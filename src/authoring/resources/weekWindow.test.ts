@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { isActiveAvailability } from "./isActiveAvailability";
 import { moveWindow, proposedWindow, readWindow, type WindowEdge, windowExpression } from "./weekWindow";
 

@@ -1,5 +1,5 @@
-import { type Dayjs, dayjs } from "../../core/support/dates";
-import { TimeRanges } from "../../core/support/TimeRanges";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { TimeRanges } from "../../core/support/dates/TimeRanges";
 
 /** Days of a week by hours: Sunday is day 0, half past nine is 9.5. */
 export type WeekSelection = { startDay: number; endDay: number; startHour: number; endHour: number };

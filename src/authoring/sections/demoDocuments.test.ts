@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { Platform } from "../../../sandbox/Platform";
 import type { OrgRecord } from "../../../sandbox/records";
 import { ContentBuilderRegistry } from "../../admin/pages/ContentBuilderRegistry";
-import { pathKeys } from "../../core/support/paths";
+import { pathKeys } from "../../core/support/documents/paths";
 import { cellKindOf } from "../../pages/cells/cellKinds";
 import { faultySetting } from "../../pages/cells/faultySetting";
 import { cellsOf } from "../../pages/LayoutDocument";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { getPath, setPath } from "../../core/support/paths";
+import { getPath, setPath } from "../../core/support/documents/paths";
 import { entryPath } from "../builder/entryPath";
 import { lostNames, namesakes, withName } from "./names";
 import programKinds from "./program/programKinds";

@@ -1,4 +1,4 @@
-import { getPath, pathKeys, setPath } from "../../core/support/paths";
+import { getPath, pathKeys, setPath } from "../../core/support/documents/paths";
 import { carriedNames, type Names, nameIn, namesOf } from "../../ui/forms/choice/pluck";
 import { fieldState } from "../../ui/forms/FieldConditional";
 import { FieldKind } from "../../ui/forms/FieldKind";

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import WikiPageView from "../../programs/wiki/WikiPageView";
-import DeviceModeSwitcher, { type DeviceMode } from "../../ui/components/DeviceModeSwitcher";
+import DeviceModeSwitcher, { type DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
 import "./wikiEditing.css";
 
 /** The stored page as members read it. */

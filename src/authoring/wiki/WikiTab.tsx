@@ -2,9 +2,9 @@ import { useMemo } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import { useDraftPictures } from "../../core/entities/useDraftPictures";
 import { draftPictures, withoutPictures, withPictures } from "../../core/entities/wikiPictures";
-import { formatNumber } from "../../core/support/numbers";
-import ListSkeleton from "../../ui/components/ListSkeleton";
+import { formatNumber } from "../../core/support/numbers/numbers";
 import { useEdition } from "../../ui/forms/useEdition";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
 import WikiPageEditor from "./WikiPageEditor";
 import "./wikiEditing.css";
 

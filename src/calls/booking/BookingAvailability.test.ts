@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { BookingAvailability } from "./BookingAvailability";
 
 const wednesday = dayjs("2026-03-04");

@@ -1,6 +1,6 @@
-import { momentIn } from "../../core/support/clocksElsewhere";
-import { type Dayjs, dayjs } from "../../core/support/dates";
-import { TimeRanges } from "../../core/support/TimeRanges";
+import { momentIn } from "../../core/support/dates/clocksElsewhere";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { TimeRanges } from "../../core/support/dates/TimeRanges";
 
 /** A weekly window in which appointments can begin. */
 export type Availability = {

@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import type { Dayjs } from "../../core/support/dates";
-import FaIcon from "../../ui/components/FaIcon";
+import type { Dayjs } from "../../core/support/dates/dates";
+import FaIcon from "../../ui/icons/FaIcon";
 
 type BookingConfirmedProps = { start: Dayjs; onClose?: () => void };
 

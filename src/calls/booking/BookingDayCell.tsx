@@ -1,8 +1,8 @@
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchMiniList from "../../streams/calendar/DispatchMiniList";
 import type { MonthDay } from "../../streams/calendar/monthDays";
-import { classNames } from "../../ui/components/classNames";
-import { isToday } from "../../ui/components/dateSteps";
+import { isToday } from "../../ui/dates/dateSteps";
+import { classNames } from "../../ui/layout/classNames";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
 
 type BookingDayCellProps = {

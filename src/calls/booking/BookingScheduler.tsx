@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { dayjs } from "../../core/support/dates";
-import { useLatest } from "../../core/support/useLatest";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import { dayjs } from "../../core/support/dates/dates";
+import { useLatest } from "../../core/support/state/useLatest";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import type { BookingProblem } from "./appointmentSender";
 import BookingCalendarPane from "./BookingCalendarPane";
 import BookingConfirmed from "./BookingConfirmed";

@@ -3,10 +3,10 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { settleTime } from "../../dispatch/service/readDispatch";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import { appointmentSender, bookingScreens } from "./appointmentSender";
 import { type AppointmentPurpose, buildAppointment } from "./buildAppointment";
 

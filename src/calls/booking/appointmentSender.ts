@@ -1,7 +1,7 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { Log } from "../../core/support/Log";
 import { Util } from "../../core/support/Util";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
@@ -10,7 +10,7 @@ import { DispatchActionService } from "../../dispatch/service/DispatchActionServ
 import { findStored } from "../../dispatch/service/findStored";
 import { settleTime } from "../../dispatch/service/readDispatch";
 import { storeDispatch } from "../../dispatch/service/storeDispatch";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import { MeetingRoomService } from "../meetings/MeetingRoomService";
 
 /** Why nothing was booked. "taken": the server doesn't give that time. "failed": the same wish can be tried again. */

@@ -1,8 +1,8 @@
 import { AppContext } from "../../core/server/AppContext";
-import { type Dayjs, machineFormat } from "../../core/support/dates";
-import { mergeDeep } from "../../core/support/mergeDeep";
-import { writePath } from "../../core/support/paths";
-import { TimeRanges } from "../../core/support/TimeRanges";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
+import { TimeRanges } from "../../core/support/dates/TimeRanges";
+import { mergeDeep } from "../../core/support/documents/mergeDeep";
+import { writePath } from "../../core/support/documents/paths";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 

@@ -1,6 +1,6 @@
 import { useEffect, useSyncExternalStore } from "react";
 import { AppContext } from "../../core/server/AppContext";
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import {
   type AppointmentItem,
   appointmentSender,

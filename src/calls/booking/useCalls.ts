@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import type { Call } from "./BookingAvailability";

@@ -3,8 +3,8 @@ import { type ReactNode, useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
-import { dayjs } from "../../core/support/dates";
-import FaIcon from "../../ui/components/FaIcon";
+import { dayjs } from "../../core/support/dates/dates";
+import FaIcon from "../../ui/icons/FaIcon";
 import { type MeetingStatus, meetingStatus } from "./meetingStatus";
 
 type JoinMeetingButtonProps = {

@@ -6,9 +6,9 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { shellReady } from "../../core/device/shellReady";
 import { Log } from "../../core/support/Log";
 import { say } from "../../locales/say";
-import EmptyState from "../../ui/components/EmptyState";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import EmptyState from "../../ui/loading/EmptyState";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { MeetingRoomService } from "./MeetingRoomService";
 
 const noRoom: MessageDescriptor = { id: "meeting.no-room", defaultMessage: "No room id" };

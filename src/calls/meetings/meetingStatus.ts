@@ -1,4 +1,4 @@
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 
 export type MeetingStatus = "early" | "live" | "late";
 

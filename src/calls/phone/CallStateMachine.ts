@@ -1,4 +1,4 @@
-import { StateMachine, type Step, type Transition } from "../../core/support/StateMachine";
+import { StateMachine, type Step, type Transition } from "../../core/support/state/StateMachine";
 
 export const CallState = {
   Idle: "idle",

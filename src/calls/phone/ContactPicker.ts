@@ -1,6 +1,6 @@
 import { type DeviceContact, navigatorPlugins } from "../../core/device/plugins";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 
 const sample: DeviceContact = {
   name: { formatted: "Alex Sample" },

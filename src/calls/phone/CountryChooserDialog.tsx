@@ -10,9 +10,9 @@ import {
 } from "@mui/material";
 import { useId, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { searchable } from "../../core/support/texts";
-import FaIcon from "../../ui/components/FaIcon";
+import { searchable } from "../../core/support/texts/texts";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
+import FaIcon from "../../ui/icons/FaIcon";
 
 type CountryChooserDialogProps = {
   open: boolean;

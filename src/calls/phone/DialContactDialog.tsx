@@ -1,7 +1,7 @@
 import { Avatar, Button, Dialog, DialogActions, DialogTitle, ListItemButton } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { DeviceContact } from "../../core/device/plugins";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 type DialContactDialogProps = {
   show: boolean;

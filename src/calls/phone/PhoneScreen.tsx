@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
-import { DomUtils } from "../../core/support/DomUtils";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { useStore } from "../../core/support/Store";
+import { DomUtils } from "../../core/support/platform/DomUtils";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { useStore } from "../../core/support/state/Store";
 import type { DialCodeRow } from "../../ui/forms/CountryCodes";
 import CallButtons from "./CallButtons";
 import { CallCommand } from "./CallCommand";

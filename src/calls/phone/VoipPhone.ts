@@ -1,11 +1,11 @@
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
-import { isLocalPlatform } from "../../core/support/isLocalPlatform";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
+import { isLocalPlatform } from "../../core/support/platform/isLocalPlatform";
+import { Platform } from "../../core/support/platform/Platform";
 import { Util } from "../../core/support/Util";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import { runningCall } from "../runningCall";
 import type { CallConnection, CallFailure, CallPlugin } from "./CallPlugin";
 import { CallState, CallStateMachine } from "./CallStateMachine";

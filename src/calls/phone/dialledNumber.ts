@@ -1,4 +1,4 @@
-import { asDialledFrom } from "../../core/support/phoneNumbers";
+import { asDialledFrom } from "../../core/support/texts/phoneNumbers";
 import { Util } from "../../core/support/Util";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { changeFavorites, type FavoriteChange, favoriteSender, loadFavorites } from "./favoriteSender";
 
 const byId = (items: readonly OutboxItem<FavoriteChange>[]) =>

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { debounce } from "../../core/support/debounce";
+import { debounce } from "../../core/support/timing/debounce";
 import { VoipPhone } from "./VoipPhone";
 
 const pause = 1000;

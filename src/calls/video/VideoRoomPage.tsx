@@ -1,6 +1,6 @@
-import { useLatest } from "../../core/support/useLatest";
-import LoadFailed from "../../ui/components/LoadFailed";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { useLatest } from "../../core/support/state/useLatest";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import AppStateProvider, { useVideoAppState } from "./room/AppStateProvider";
 import VideoErrorDialog from "./room/VideoErrorDialog";
 import VideoProvider from "./room/VideoProvider";

@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import ContactsDialog from "../members/ContactsDialog";
 import GroupChatsDialog from "../members/GroupChatsDialog";
 import type { ChannelDisplay } from "./ChannelDisplay";

@@ -1,6 +1,6 @@
-import { ChannelId } from "../../core/support/ChannelId";
-import { currentContext } from "../../core/support/currentContext";
-import { EntityStatus } from "../../core/support/EntityStatus";
+import { ChannelId } from "../../core/support/records/ChannelId";
+import { currentContext } from "../../core/support/records/currentContext";
+import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { ChannelKind } from "./ChannelKind";
 import type { Channel } from "./ChannelService";
 import type { ChannelSetting } from "./ChannelSettingsService";

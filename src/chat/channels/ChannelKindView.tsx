@@ -1,14 +1,14 @@
 import type { ReactNode } from "react";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { currentContext } from "../../core/support/currentContext";
-import { Platform } from "../../core/support/Platform";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { Platform } from "../../core/support/platform/Platform";
+import { currentContext } from "../../core/support/records/currentContext";
 import { say } from "../../locales/say";
 import { ProfileBatcher } from "../../people/users/ProfileBatcher";
 import UserNameText from "../../people/users/UserNameText";
 import { UserService } from "../../people/users/UserService";
-import FaIcon from "../../ui/components/FaIcon";
-import { IconColorTable } from "../../ui/components/IconColorTable";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import FaIcon from "../../ui/icons/FaIcon";
+import { IconColorTable } from "../../ui/icons/IconColorTable";
 import { ChannelKind } from "./ChannelKind";
 import "./channels.css";
 

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
-import { ChannelId } from "../../core/support/ChannelId";
+import { ChannelId } from "../../core/support/records/ChannelId";
 import { ChannelResolver } from "./ChannelResolver";
 import { channelRecords } from "./channelRecords";
 

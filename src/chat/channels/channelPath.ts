@@ -1,5 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
-import { ChannelId } from "../../core/support/ChannelId";
+import { ChannelId } from "../../core/support/records/ChannelId";
 import { ChannelKind } from "./ChannelKind";
 
 /** Where a chat opens: in its own org, which the shell opens first. Two people's own chat belongs to none. */

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react";
 import { signedOut } from "../../core/server/sessionEvents";
-import { Store } from "../../core/support/Store";
+import { Store } from "../../core/support/state/Store";
 import { type ChannelDisplay, isClosed, userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { signedOut } from "../../core/server/sessionEvents";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { chatsOutdated, readChats } from "./chatsOutdated";
 
 let readings = 0;

@@ -1,7 +1,7 @@
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { membershipChanged, signedOut } from "../../core/server/sessionEvents";
-import { AppEvent } from "../../core/support/AppEvent";
-import { EventBus } from "../../core/support/EventBus";
+import { AppEvent } from "../../core/support/events/AppEvent";
+import { EventBus } from "../../core/support/events/EventBus";
 
 /** What is known of the chats may be old: whoever keeps a part of it reads it again. */
 export const chatsOutdated = new AppEvent("chatsOutdated");

@@ -1,4 +1,4 @@
-import { searchable } from "../../core/support/texts";
+import { searchable } from "../../core/support/texts/texts";
 import type { ChannelDisplay } from "./ChannelDisplay";
 import { ChannelKindView } from "./ChannelKindView";
 

@@ -1,7 +1,7 @@
 import { AppContext } from "../../core/server/AppContext";
 import { Refusal } from "../../core/server/Refusal";
-import { useStorePart } from "../../core/support/Store";
-import { useLatest } from "../../core/support/useLatest";
+import { useStorePart } from "../../core/support/state/Store";
+import { useLatest } from "../../core/support/state/useLatest";
 import type { ChannelDisplay } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelResolver } from "./ChannelResolver";

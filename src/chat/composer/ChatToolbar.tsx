@@ -1,14 +1,14 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import { ComposerButtons } from "../../streams/composer/ComposerButtons";
 import { ComposerFeature } from "../../streams/composer/ComposerFeature";
 import { ComposerIcon } from "../../streams/composer/ComposerIcon";
 import { composerLabels } from "../../streams/composer/composerLabels";
-import type { ActionMenuItem } from "../../ui/components/ActionMenuList";
-import ActionSheet from "../../ui/components/ActionSheet";
 import UploadApprovalDialog from "../../ui/files/UploadApprovalDialog";
+import type { ActionMenuItem } from "../../ui/menus/ActionMenuList";
+import ActionSheet from "../../ui/menus/ActionSheet";
 import { ChatMessageType } from "../channels/ChatMessageType";
 import SendButton from "./SendButton";
 import { useChatFiles } from "./useChatFiles";

@@ -3,8 +3,8 @@ import { type KeyboardEvent, type Ref, useImperativeHandle, useState } from "rea
 import { FormattedMessage, useIntl } from "react-intl";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserService } from "../../people/users/UserService";
-import FaIcon from "../../ui/components/FaIcon";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import FaIcon from "../../ui/icons/FaIcon";
 import { type Mention, mentionOf } from "./mentions";
 import { useMentionedPeople } from "./useMentionedPeople";
 

@@ -1,6 +1,6 @@
 import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 type SendButtonProps = { triggerSend: () => void; disableSend?: boolean };
 

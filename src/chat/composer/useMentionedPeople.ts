@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { EntityQuery } from "../../core/server/EntityQuery";
-import { searchable } from "../../core/support/texts";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
+import { searchable } from "../../core/support/texts/texts";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserService } from "../../people/users/UserService";
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { packetFromRecord } from "../transport/Packet";
 import type { PacketSource } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";

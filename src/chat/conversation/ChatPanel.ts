@@ -1,10 +1,10 @@
 import { AppContext } from "../../core/server/AppContext";
 import { AsyncEventName } from "../../core/server/AsyncEventName";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
-import { EventBus } from "../../core/support/EventBus";
-import { Platform } from "../../core/support/Platform";
-import { Renewal } from "../../core/support/Renewal";
-import { Store } from "../../core/support/Store";
+import { EventBus } from "../../core/support/events/EventBus";
+import { Platform } from "../../core/support/platform/Platform";
+import { Renewal } from "../../core/support/state/Renewal";
+import { Store } from "../../core/support/state/Store";
 import { channelRecords } from "../channels/channelRecords";
 import { chatsOutdated } from "../channels/chatsOutdated";
 import { DeletedPackets } from "../transport/DeletedPackets";

@@ -1,9 +1,9 @@
 import { Button, useTheme } from "@mui/material";
 import { type CSSProperties, useEffect, useLayoutEffect, useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { useStore } from "../../core/support/Store";
-import { unescapeHtml } from "../../core/support/texts";
-import LoadFailed from "../../ui/components/LoadFailed";
+import { useStore } from "../../core/support/state/Store";
+import { unescapeHtml } from "../../core/support/texts/texts";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import type { Packet } from "../transport/Packet";
 import type { ChatPanel } from "./ChatPanel";
 import ChatSkeleton from "./ChatSkeleton";

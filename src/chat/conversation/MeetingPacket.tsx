@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import { unescapeHtml } from "../../core/support/texts";
+import { unescapeHtml } from "../../core/support/texts/texts";
 import { Util } from "../../core/support/Util";
 import { JoinMeetingButton } from "../../ui/embedded";
 import type { Packet } from "../transport/Packet";

@@ -1,6 +1,6 @@
 import { FormattedMessage } from "react-intl";
-import { AttachmentTileMode } from "../../ui/components/AttachmentTileMode";
 import AttachmentTile from "../../ui/files/AttachmentTile";
+import { AttachmentTileMode } from "../../ui/files/AttachmentTileMode";
 import RichTextView from "../../ui/text/RichTextView";
 import { ChatDataSchema } from "../transport/ChatDataSchema";
 import type { Packet } from "../transport/Packet";

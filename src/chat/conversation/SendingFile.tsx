@@ -1,7 +1,7 @@
 import { LinearProgress } from "@mui/material";
 import type { OutboxFile } from "../../core/outbox/OutboxFiles";
-import { withoutTurns } from "../../core/support/texts";
-import FaIcon from "../../ui/components/FaIcon";
+import { withoutTurns } from "../../core/support/texts/texts";
+import FaIcon from "../../ui/icons/FaIcon";
 
 /** A file on its way, as it lies on the device. */
 export default function SendingFile({ file, address, progress, hasFailed }: OutboxFile) {

@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import TextLink from "../../ui/components/TextLink";
+import TextLink from "../../ui/buttons/TextLink";
 import { type SendMessage, SendQueue } from "../transport/SendQueue";
 
 /** Says under a message that the server did not take it yet. */

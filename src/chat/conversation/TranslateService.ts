@@ -1,4 +1,4 @@
-import { settings } from "../../core/support/settings";
+import { settings } from "../../core/support/platform/settings";
 
 export type TranslationResult = {
   text: string;

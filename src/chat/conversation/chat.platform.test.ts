@@ -3,7 +3,7 @@ import { idOf } from "../../../sandbox/ids";
 import { AppContext } from "../../core/server/AppContext";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { TestPlatform } from "../../core/server/TestPlatform";
-import { ChannelId } from "../../core/support/ChannelId";
+import { ChannelId } from "../../core/support/records/ChannelId";
 import { PacketService } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
 import { ChatPanel } from "./ChatPanel";

@@ -1,4 +1,4 @@
-import { nextId } from "../../core/support/ids";
+import { nextId } from "../../core/support/records/ids";
 import type { Packet } from "../transport/Packet";
 
 /** Messages that are drawn, measured and left away together. */

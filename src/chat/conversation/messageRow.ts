@@ -1,5 +1,5 @@
-import { currentContext } from "../../core/support/currentContext";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
+import { currentContext } from "../../core/support/records/currentContext";
 import { type Packet, robotKind } from "../transport/Packet";
 
 /** How a message stands among its neighbours. */

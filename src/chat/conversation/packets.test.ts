@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
-import { settings } from "../../core/support/settings";
+import { settings } from "../../core/support/platform/settings";
 import type { Packet } from "../transport/Packet";
 import { readNotification } from "./notification";
 import { TranslateService } from "./TranslateService";

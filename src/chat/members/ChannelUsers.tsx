@@ -1,11 +1,11 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { UserService } from "../../people/users/UserService";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelUserService } from "./ChannelUserService";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { say } from "../../locales/say";
 import UserSearch from "../../people/search/UserSearch";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelService } from "../channels/ChannelService";
 import ChannelUsers from "./ChannelUsers";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import UserSearch from "../../people/search/UserSearch";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import { ChannelListService } from "../channels/ChannelListService";
 import { changeContacts } from "./changeContacts";
 import PeopleDialog from "./PeopleDialog";

@@ -1,7 +1,7 @@
 import { FormattedMessage } from "react-intl";
-import { useStore } from "../../core/support/Store";
-import Empty from "../../ui/components/Empty";
-import FaIcon from "../../ui/components/FaIcon";
+import { useStore } from "../../core/support/state/Store";
+import FaIcon from "../../ui/icons/FaIcon";
+import Empty from "../../ui/loading/Empty";
 import { type ChannelDisplay, isClosed } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import { channelRecords } from "../channels/channelRecords";

@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useStore } from "../../core/support/Store";
+import { useStore } from "../../core/support/state/Store";
 import { channelRecords } from "../channels/channelRecords";
 import ChannelEditForm from "./ChannelEditForm";
 import ChannelUsersEditor from "./ChannelUsersEditor";

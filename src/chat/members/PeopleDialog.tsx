@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
-import EditorHeader from "../../ui/components/EditorHeader";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import ScrollArea from "../../ui/components/ScrollArea";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import EditorHeader from "../../ui/layout/EditorHeader";
+import ScrollArea from "../../ui/layout/ScrollArea";
 
 type PeopleDialogProps = {
   open: boolean;

@@ -1,5 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
-import { Permission } from "../../core/support/Permission";
+import { Permission } from "../../core/support/records/Permission";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 

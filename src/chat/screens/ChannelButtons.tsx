@@ -1,8 +1,8 @@
 import { IconButton, Tooltip } from "@mui/material";
 import { useIntl } from "react-intl";
-import { Platform } from "../../core/support/Platform";
-import FaIcon from "../../ui/components/FaIcon";
-import UserAvatar from "../../ui/components/UserAvatar";
+import { Platform } from "../../core/support/platform/Platform";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import FaIcon from "../../ui/icons/FaIcon";
 import { type ChannelDisplay, userFromDirect } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import { isManagedLine } from "../channels/ChannelListRow";

@@ -3,9 +3,9 @@ import { useState } from "react";
 import { useIntl } from "react-intl";
 import { useSession } from "../../core/server/useSession";
 import { Keyboard } from "../../core/start/Keyboard";
-import { useLatest } from "../../core/support/useLatest";
-import FloatingDial from "../../ui/components/FloatingDial";
-import KeyboardWatcher from "../../ui/components/KeyboardWatcher";
+import { useLatest } from "../../core/support/state/useLatest";
+import KeyboardWatcher from "../../ui/keyboard/KeyboardWatcher";
+import FloatingDial from "../../ui/menus/FloatingDial";
 import { ManagedChannelService } from "../channels/ManagedChannelService";
 
 export type DialTarget = "add-user" | "direct" | "group" | "managed";

@@ -1,10 +1,10 @@
 import { ToggleButton, ToggleButtonGroup } from "@mui/material";
 import { useState } from "react";
 import { type MessageDescriptor, useIntl } from "react-intl";
-import { Platform } from "../../core/support/Platform";
-import { useStore } from "../../core/support/Store";
-import FaIcon from "../../ui/components/FaIcon";
-import { notices } from "../../ui/components/notices";
+import { Platform } from "../../core/support/platform/Platform";
+import { useStore } from "../../core/support/state/Store";
+import FaIcon from "../../ui/icons/FaIcon";
+import { notices } from "../../ui/notices/notices";
 import { ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
 import { ManagedStatus, ManagedStatusIcon } from "../channels/ManagedStatus";

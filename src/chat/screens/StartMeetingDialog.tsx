@@ -1,7 +1,7 @@
 import { Button, TextField } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 
 type StartMeetingDialogProps = {
   open: boolean;

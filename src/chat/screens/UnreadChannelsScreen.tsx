@@ -1,8 +1,8 @@
 import { Box } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import Empty from "../../ui/components/Empty";
-import ScreenTitle from "../../ui/components/ScreenTitle";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import ScreenTitle from "../../ui/layout/ScreenTitle";
+import Empty from "../../ui/loading/Empty";
 import UnreadStatList from "../channels/UnreadStatList";
 import { useUnreadStats } from "../unread/unreadStats";
 

@@ -1,4 +1,4 @@
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import { userFromDirect } from "../channels/ChannelDisplay";
 import { changeContacts } from "../members/changeContacts";
 

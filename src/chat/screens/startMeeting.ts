@@ -1,4 +1,4 @@
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import { ChatDataSchema } from "../transport/ChatDataSchema";
 import { SendQueue } from "../transport/SendQueue";
 

@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { useVisibleArea } from "../../ui/components/useVisibleArea";
+import { useVisibleArea } from "../../ui/layout/useVisibleArea";
 
 /** A keyboard is at least as high, in pixels; bars of the browser that come and go are lower. */
 const lowestKeyboard = 120;

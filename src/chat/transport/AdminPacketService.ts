@@ -1,7 +1,7 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
 import { adminGraphql } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
-import { EntityStatus } from "../../core/support/EntityStatus";
+import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { DeletedPackets } from "./DeletedPackets";
 import { type PacketPage, type PacketQuery, type PacketSource, pageFromReply } from "./PacketService";
 

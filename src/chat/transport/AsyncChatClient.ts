@@ -1,8 +1,8 @@
 import { AppContext } from "../../core/server/AppContext";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { LocalStore } from "../../core/support/LocalStore";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { Log } from "../../core/support/Log";
-import { StorageKeys } from "../../core/support/StorageKeys";
+import { LocalStore } from "../../core/support/storage/LocalStore";
+import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import { ChatDataSchema } from "./ChatDataSchema";
 import type { AsyncChatMessage } from "./ChatMessage";
 

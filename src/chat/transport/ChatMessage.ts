@@ -1,4 +1,4 @@
-import { escapeHtml } from "../../core/support/texts";
+import { escapeHtml } from "../../core/support/texts/texts";
 import { ChannelKind } from "../channels/ChannelKind";
 import { channelRecords } from "../channels/channelRecords";
 import { ChatDataSchema } from "./ChatDataSchema";

@@ -1,7 +1,7 @@
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
-import { EntityStatus } from "../../core/support/EntityStatus";
+import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { DeletedPackets } from "./DeletedPackets";
 import { type Packet, packetFromRecord } from "./Packet";
 

@@ -4,7 +4,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Sounds } from "../../core/start/Sounds";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { channelRecords } from "../channels/channelRecords";
 import { ReadPositionService } from "./ReadPositionService";

@@ -1,4 +1,4 @@
-import { aFewAtATime } from "../../core/support/aFewAtATime";
+import { aFewAtATime } from "../../core/support/timing/aFewAtATime";
 import { channelRecords } from "../channels/channelRecords";
 import { ReadPositionService } from "./ReadPositionService";
 import { UnreadCounter } from "./UnreadCounter";

@@ -1,5 +1,5 @@
-import { Store, useStore } from "../../core/support/Store";
-import { sameEntries } from "../../core/support/sameEntries";
+import { sameEntries } from "../../core/support/documents/sameEntries";
+import { Store, useStore } from "../../core/support/state/Store";
 import { ChannelKind } from "../channels/ChannelKind";
 import { channelRecords } from "../channels/channelRecords";
 import type { GlobalUnreadEntry } from "./UnreadLists";

@@ -1,5 +1,5 @@
 import { SessionService } from "../server/SessionService";
-import { EventBus } from "../support/EventBus";
+import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
 import { NativeBridge } from "./NativeBridge";
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { sessionLoaded } from "../server/sessionEvents";
-import { EventBus } from "../support/EventBus";
-import { nativeShell } from "../support/nativeShell";
+import { EventBus } from "../support/events/EventBus";
+import { nativeShell } from "../support/platform/nativeShell";
 import { DesktopNotifier } from "./DesktopNotifier";
 
 let notices: {

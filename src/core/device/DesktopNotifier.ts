@@ -2,10 +2,10 @@ import { instanceOf } from "../server/instanceOf";
 import { sessionLoaded } from "../server/sessionEvents";
 import { SoundId } from "../start/SoundId";
 import { Sounds } from "../start/Sounds";
-import { EventBus } from "../support/EventBus";
+import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
-import { unescapeHtml } from "../support/texts";
+import { Platform } from "../support/platform/Platform";
+import { unescapeHtml } from "../support/texts/texts";
 
 type MessageNotice = {
   /** The message's id. */

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
 import { NativeBridge } from "./NativeBridge";
 import { NativeSelector } from "./NativeSelector";
 

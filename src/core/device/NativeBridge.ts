@@ -1,11 +1,11 @@
 import { say } from "../../locales/say";
 import { Keyboard } from "../start/Keyboard";
-import { type Color, darken, parseColor, toHex } from "../support/colors";
-import { isLocalPlatform } from "../support/isLocalPlatform";
+import { type Color, darken, parseColor, toHex } from "../support/brand/colors";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
-import { settings } from "../support/settings";
-import { withScheme } from "../support/withScheme";
+import { isLocalPlatform } from "../support/platform/isLocalPlatform";
+import { Platform } from "../support/platform/Platform";
+import { settings } from "../support/platform/settings";
+import { withScheme } from "../support/texts/withScheme";
 import {
   type ActionSheetPlugin,
   cordovaPlugins,

@@ -1,5 +1,5 @@
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
 import { shellPlugins } from "./plugins";
 
 interface SelectorDescription {

@@ -3,10 +3,10 @@ import { currentSession } from "../server/currentSession";
 import { fakePlatform } from "../server/fakePlatform";
 import { SessionService } from "../server/SessionService";
 import { signedOut } from "../server/sessionEvents";
-import { EventBus } from "../support/EventBus";
-import { LocalStore } from "../support/LocalStore";
+import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
 import { PushService } from "./PushService";
 
 const store = LocalStore.Instance;

@@ -2,11 +2,11 @@ import { AuthService } from "../server/AuthService";
 import { instanceOf } from "../server/instanceOf";
 import { ProfileService } from "../server/ProfileService";
 import { signedOut } from "../server/sessionEvents";
-import { EventBus } from "../support/EventBus";
-import { LocalStore } from "../support/LocalStore";
+import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
-import { StorageKeys } from "../support/StorageKeys";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { AppUrlHandler } from "./AppUrlHandler";
 import { type PushPlugin, shellPlugins } from "./plugins";
 

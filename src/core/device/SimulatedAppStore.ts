@@ -1,5 +1,5 @@
-import { LocalStore } from "../support/LocalStore";
-import { settings } from "../support/settings";
+import { settings } from "../support/platform/settings";
+import { LocalStore } from "../support/storage/LocalStore";
 
 type Handler = (value?: unknown) => void;
 type Order = { id: string; dueAt: number };

@@ -1,6 +1,6 @@
-import { newUuid } from "../support/ids";
-import { LocalStore } from "../support/LocalStore";
-import { StorageKeys } from "../support/StorageKeys";
+import { newUuid } from "../support/records/ids";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 
 const id = newUuid();
 

@@ -1,4 +1,4 @@
-import { nativeShell } from "../support/nativeShell";
+import { nativeShell } from "../support/platform/nativeShell";
 
 /**
  * Settles once the shell's plugins are there; in a browser at once. What needs an answer of theirs waits for it, as the

@@ -1,6 +1,6 @@
 import { type DependencyList, useMemo, useState } from "react";
 import type { AdminDataService } from "../server/AdminDataService";
-import { type Latest, useLatest } from "../support/useLatest";
+import { type Latest, useLatest } from "../support/state/useLatest";
 import { useRenewal } from "./useRenewal";
 
 type Known<Entry> = Record<string, Partial<Entry> | "gone">;

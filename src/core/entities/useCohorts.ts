@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { type Latest, useLatest } from "../support/useLatest";
+import { type Latest, useLatest } from "../support/state/useLatest";
 import { CohortService, type ProgramCohort } from "./CohortService";
 
 /** The cohorts of a program, also after one was added or removed; `count` tells who is in them. */

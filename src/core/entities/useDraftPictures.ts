@@ -1,4 +1,4 @@
-import { useLatest } from "../support/useLatest";
+import { useLatest } from "../support/state/useLatest";
 import { draftPictures, unknownPictures } from "./wikiPictures";
 
 /** Whether the pictures of a text can be shown, also those of a draft that an earlier run or another window began. */

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from "react";
-import { useStableCallback } from "../support/useStableCallback";
+import { useStableCallback } from "../support/state/useStableCallback";
 
 export type ListWatcherProps<Entry> = {
   /** Only the org's admins may ask for all of its records. */

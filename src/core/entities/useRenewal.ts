@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import type { AdminDataService } from "../server/AdminDataService";
-import { debounce } from "../support/debounce";
+import { debounce } from "../support/timing/debounce";
 
 /** The server needs a moment until its lists know of a change. */
 const settlingTime = 800;

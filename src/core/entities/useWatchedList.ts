@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import type { GraphWatch } from "../server/GraphClient";
 import { useClientOrg } from "../server/useClientOrg";
-import { whenReachable } from "../support/whenReachable";
+import { whenReachable } from "../support/timing/whenReachable";
 
 type Read<Data, Entry> = (data: Data) => readonly (Entry | null)[] | null | undefined;
 

@@ -1,8 +1,8 @@
 import { say } from "../../locales/say";
 import { Refusal } from "../server/Refusal";
 import { personForgotten, signedOut } from "../server/sessionEvents";
-import { DeviceTable } from "../support/DeviceTable";
-import { hashCode } from "../support/texts";
+import { DeviceTable } from "../support/storage/DeviceTable";
+import { hashCode } from "../support/texts/texts";
 import { unfinishedKey } from "../unfinished/UnfinishedKind";
 import { UnfinishedStore } from "../unfinished/UnfinishedStore";
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { currentContext } from "../support/currentContext";
-import { EventBus } from "../support/EventBus";
-import { Platform } from "../support/Platform";
+import { EventBus } from "../support/events/EventBus";
+import { Platform } from "../support/platform/Platform";
+import { currentContext } from "../support/records/currentContext";
 import { FileDownloader } from "./FileDownloader";
 import { saveTextFile } from "./saveTextFile";
 

@@ -1,10 +1,10 @@
 import { say } from "../../locales/say";
-import { currentContext } from "../support/currentContext";
-import { EventBus } from "../support/EventBus";
-import { LocalStore } from "../support/LocalStore";
+import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
-import { StorageKeys } from "../support/StorageKeys";
+import { Platform } from "../support/platform/Platform";
+import { currentContext } from "../support/records/currentContext";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { Util } from "../support/Util";
 import { fileAddress, fileNameOf } from "./attachmentAddress";
 import { FileKinds } from "./FileKinds";

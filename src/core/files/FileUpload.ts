@@ -1,6 +1,6 @@
 import { Refusal } from "../server/Refusal";
-import { nextId } from "../support/ids";
 import { Log } from "../support/Log";
+import { nextId } from "../support/records/ids";
 import { Util } from "../support/Util";
 import { AttachmentModel, type GrantRequest, type UploadGrant } from "./AttachmentModel";
 import type { FileUploadRegistry } from "./FileUploadRegistry";

@@ -1,5 +1,5 @@
-import { BrandConfig } from "../support/BrandConfig";
-import { settings } from "../support/settings";
+import { BrandConfig } from "../support/brand/BrandConfig";
+import { settings } from "../support/platform/settings";
 
 export type S3Settings = {
   awsKey: string;

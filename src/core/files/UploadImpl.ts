@@ -1,5 +1,5 @@
-import { nextId } from "../support/ids";
 import { Log } from "../support/Log";
+import { nextId } from "../support/records/ids";
 import { Util } from "../support/Util";
 import type { UploadGrant } from "./AttachmentModel";
 import type { FileUpload } from "./FileUpload";

@@ -1,4 +1,4 @@
-import { withoutTurns } from "../support/texts";
+import { withoutTurns } from "../support/texts/texts";
 
 /**
  * The address of a stored file. Its name may hold signs that mean something else in an address: in "run?.jpg" no query

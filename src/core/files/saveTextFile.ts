@@ -1,4 +1,4 @@
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
 import { FileDownloader } from "./FileDownloader";
 
 /** Offers a text as a download; the shell, which has none, keeps it among the files on the device. */

@@ -1,5 +1,5 @@
 import { shellReady } from "../device/shellReady";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
 import { namedFile } from "./namedFile";
 
 type Failure = (error: unknown) => void;

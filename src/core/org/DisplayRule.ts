@@ -2,7 +2,7 @@ import { memberships } from "../../expressions/conditions/memberships";
 import { asText } from "../../expressions/templates/asText";
 import { getActive } from "../programs/programDays";
 import { AppContext } from "../server/AppContext";
-import { getPath } from "../support/paths";
+import { getPath } from "../support/documents/paths";
 
 /** A simple rule written as "left operator [values]". */
 export type RuleRecord = {

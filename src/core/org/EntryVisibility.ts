@@ -1,6 +1,6 @@
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { AppContext } from "../server/AppContext";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
 
 type VisibilityFields = {
   condition?: string | null;

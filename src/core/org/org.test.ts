@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { SessionService } from "../server/SessionService";
-import { dayjs, machineFormat } from "../support/dates";
-import { Platform } from "../support/Platform";
+import { dayjs, machineFormat } from "../support/dates/dates";
+import { Platform } from "../support/platform/Platform";
 import { DispatchActionIcons } from "./DispatchActionIcons";
 import { DisplayRule } from "./DisplayRule";
 import { EntryVisibility } from "./EntryVisibility";

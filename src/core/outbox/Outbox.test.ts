@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { signedOut } from "../server/sessionEvents";
-import { DeviceTable } from "../support/DeviceTable";
+import { DeviceTable } from "../support/storage/DeviceTable";
 import { Outbox } from "./Outbox";
 import { OutboxRefusal } from "./OutboxRefusal";
 import { OutboxSender } from "./OutboxSender";

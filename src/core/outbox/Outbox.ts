@@ -1,9 +1,9 @@
 import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
 import { personForgotten, signedOut } from "../server/sessionEvents";
-import { DeviceTable } from "../support/DeviceTable";
-import { newUuid } from "../support/ids";
 import { Log } from "../support/Log";
+import { newUuid } from "../support/records/ids";
+import { DeviceTable } from "../support/storage/DeviceTable";
 import { browserWindow } from "./browserWindow";
 import { type OutboxFile, OutboxFiles } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind } from "./OutboxItem";

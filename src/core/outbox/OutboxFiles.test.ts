@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type StoredFile, storeFile } from "../files/storeFile";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
-import { DeviceTable } from "../support/DeviceTable";
+import { DeviceTable } from "../support/storage/DeviceTable";
 import { OutboxFiles } from "./OutboxFiles";
 import { OutboxSender } from "./OutboxSender";
 

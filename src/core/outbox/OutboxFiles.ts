@@ -4,10 +4,10 @@ import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
 import { refusalReason } from "../server/Refusal";
 import { personForgotten, signedOut } from "../server/sessionEvents";
-import { AppEvent } from "../support/AppEvent";
-import { DeviceTable } from "../support/DeviceTable";
-import { newUuid } from "../support/ids";
+import { AppEvent } from "../support/events/AppEvent";
 import { Log } from "../support/Log";
+import { newUuid } from "../support/records/ids";
+import { DeviceTable } from "../support/storage/DeviceTable";
 
 /** A picture, film or other file that somebody attached, from the moment on in which they picked it. */
 export type OutboxFile = {

@@ -1,4 +1,4 @@
-import { AppEvent } from "../support/AppEvent";
+import { AppEvent } from "../support/events/AppEvent";
 import { Outbox } from "./Outbox";
 import type { OutboxFile } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind, Tried } from "./OutboxItem";

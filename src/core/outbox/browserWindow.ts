@@ -1,4 +1,4 @@
-import { newUuid } from "../support/ids";
+import { newUuid } from "../support/records/ids";
 
 const lockOf = (id: string) => `outbox ${id}`;
 const awaited = new Set<string>();

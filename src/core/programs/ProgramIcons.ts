@@ -1,5 +1,5 @@
 import { AppContext } from "../server/AppContext";
-import { settings } from "../support/settings";
+import { settings } from "../support/platform/settings";
 
 /** One org of a platform may have pictures for its kinds of programs; the build says which, and where they are. */
 export const ProgramIcons = {

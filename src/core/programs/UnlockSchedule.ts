@@ -1,7 +1,7 @@
 import type { OpUnitType } from "dayjs";
-import { type Dayjs, dayjs } from "../support/dates";
-import { addDuration } from "../support/durations";
-import { periodKey } from "../support/periodKey";
+import { type Dayjs, dayjs } from "../support/dates/dates";
+import { addDuration } from "../support/dates/durations";
+import { periodKey } from "../support/dates/periodKey";
 import type { UnlockRule } from "./ProgramPlan";
 
 type DateLike = Dayjs | Date | string;

@@ -1,4 +1,4 @@
-import { type Dayjs, dayjs, machineFormat } from "../support/dates";
+import { type Dayjs, dayjs, machineFormat } from "../support/dates/dates";
 import { readProgramPlan } from "./readProgramPlan";
 
 type DateLike = Dayjs | Date | string | number;

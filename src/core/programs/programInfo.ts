@@ -1,5 +1,5 @@
 import { AppContext } from "../server/AppContext";
-import { dayjs } from "../support/dates";
+import { dayjs } from "../support/dates/dates";
 import { calcDate, calcMetaData, type ProgramDates } from "./programDays";
 
 type NamedProgram = ProgramDates & { baseName?: string | null };

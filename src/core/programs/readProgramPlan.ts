@@ -1,4 +1,13 @@
-import { anything, listOf, mapOf, number, oneOf, record, type Shape, text } from "../support/documentShape";
+import {
+  anything,
+  listOf,
+  mapOf,
+  number,
+  oneOf,
+  record,
+  type Shape,
+  text,
+} from "../support/documents/documentShape";
 import { Log } from "../support/Log";
 import type {
   ProgramBaseDocument,

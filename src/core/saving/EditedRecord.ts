@@ -1,6 +1,6 @@
-import { Listeners } from "../support/Listeners";
+import { only, realChanges, sameValue, without } from "../support/documents/recordChanges";
+import { Listeners } from "../support/events/Listeners";
 import { Log } from "../support/Log";
-import { only, realChanges, sameValue, without } from "../support/recordChanges";
 import type { UnfinishedKind } from "../unfinished/UnfinishedKind";
 import { UnfinishedWork } from "../unfinished/UnfinishedWork";
 import { looks } from "./looks";

@@ -2,7 +2,7 @@ import { say } from "../../locales/say";
 import { AppContext } from "../server/AppContext";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
-import { TabMap } from "../support/TabMap";
+import { TabMap } from "../support/storage/TabMap";
 
 type Ids = readonly (string | null | undefined)[];
 

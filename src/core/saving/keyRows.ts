@@ -1,5 +1,5 @@
-import { grouped } from "../support/grouped";
-import { isRecord } from "../support/isRecord";
+import { grouped } from "../support/documents/grouped";
+import { isRecord } from "../support/documents/isRecord";
 import type { Versions } from "./merge";
 import { longestRise } from "./mergeOrder";
 

@@ -1,8 +1,8 @@
 import { AppContext } from "../server/AppContext";
 import { signedOut } from "../server/sessionEvents";
+import { only, realChanges } from "../support/documents/recordChanges";
 import { Log } from "../support/Log";
-import { only, realChanges } from "../support/recordChanges";
-import { TabMap } from "../support/TabMap";
+import { TabMap } from "../support/storage/TabMap";
 import { inThisOrg } from "./inThisOrg";
 import { type Fields, fieldsWith, mergeFields } from "./mergeFields";
 import type { Place } from "./saveChanges";

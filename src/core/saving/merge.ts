@@ -1,5 +1,5 @@
-import { isMissing } from "../support/isMissing";
-import { isRecord } from "../support/isRecord";
+import { isMissing } from "../support/documents/isMissing";
+import { isRecord } from "../support/documents/isRecord";
 import { keyRows, type Rows } from "./keyRows";
 import { mergeOrder } from "./mergeOrder";
 

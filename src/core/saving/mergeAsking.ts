@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { signedOut } from "../server/sessionEvents";
-import { nextId } from "../support/ids";
-import { Store } from "../support/Store";
+import { nextId } from "../support/records/ids";
+import { Store } from "../support/state/Store";
 import type { ContestedPart, Settle } from "./merge";
 
 export type Side = "mine" | "theirs";

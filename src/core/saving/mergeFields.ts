@@ -1,5 +1,5 @@
-import { isMissing } from "../support/isMissing";
-import { realChanges, sameValue } from "../support/recordChanges";
+import { isMissing } from "../support/documents/isMissing";
+import { realChanges, sameValue } from "../support/documents/recordChanges";
 import { merge, type Settle, type Versions } from "./merge";
 
 /** Values by field. */

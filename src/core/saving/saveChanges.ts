@@ -1,6 +1,6 @@
+import { realChanges } from "../support/documents/recordChanges";
 import { Log } from "../support/Log";
-import { realChanges } from "../support/recordChanges";
-import { wordsOf } from "../support/texts";
+import { wordsOf } from "../support/texts/texts";
 import { inThisOrg } from "./inThisOrg";
 import { looks } from "./looks";
 import type { ContestedPart } from "./merge";

@@ -1,7 +1,7 @@
 import type { TypedDocumentNode } from "@apollo/client";
 import { type Addition, addOnce } from "../saving/addOnce";
-import { EventBus } from "../support/EventBus";
-import { getPath } from "../support/paths";
+import { getPath } from "../support/documents/paths";
+import { EventBus } from "../support/events/EventBus";
 import { type AdminChange, type AdminChangeListener, adminChanges } from "./adminChanges";
 import { EntityQuery } from "./EntityQuery";
 import { type AnyDocument, GraphClient, type GraphWatch, type ReadOptions, type Reply } from "./GraphClient";

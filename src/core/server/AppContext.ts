@@ -1,9 +1,9 @@
 import { LanguageService } from "../start/LanguageService";
-import { BrandConfig } from "../support/BrandConfig";
-import { ChannelId } from "../support/ChannelId";
-import { currentContext } from "../support/currentContext";
-import { LocalStore } from "../support/LocalStore";
-import { Role } from "../support/Role";
+import { BrandConfig } from "../support/brand/BrandConfig";
+import { ChannelId } from "../support/records/ChannelId";
+import { currentContext } from "../support/records/currentContext";
+import { Role } from "../support/records/Role";
+import { LocalStore } from "../support/storage/LocalStore";
 import { type OrgOptions, orgDocuments } from "./orgDocuments";
 import type { ProfileRecord } from "./ProfileService";
 import { sessionChanges } from "./sessionChanges";

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
+import { LocalStore } from "../support/storage/LocalStore";
 import { AppContext } from "./AppContext";
 import { AsyncSocket } from "./AsyncSocket";
 

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { BrandConfig } from "../support/BrandConfig";
-import { LocalStore } from "../support/LocalStore";
-import { Platform } from "../support/Platform";
+import { BrandConfig } from "../support/brand/BrandConfig";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
 import { AppContext } from "./AppContext";
 import { AuthService } from "./AuthService";
 import { currentSession } from "./currentSession";

@@ -1,9 +1,9 @@
-import { BrandConfig } from "../support/BrandConfig";
-import { LocalStore } from "../support/LocalStore";
-import { Platform } from "../support/Platform";
-import { digitsOf } from "../support/plainDigits";
-import { StorageKeys } from "../support/StorageKeys";
-import { whenReachable } from "../support/whenReachable";
+import { BrandConfig } from "../support/brand/BrandConfig";
+import { digitsOf } from "../support/numbers/plainDigits";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
+import { whenReachable } from "../support/timing/whenReachable";
 import { AppContext } from "./AppContext";
 import { currentSession } from "./currentSession";
 import type { Reply } from "./GraphClient";

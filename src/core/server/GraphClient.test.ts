@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { LocalStore } from "../support/LocalStore";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";
 import { graphql } from "./graphql";

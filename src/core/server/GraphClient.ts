@@ -1,5 +1,5 @@
-import { BrandConfig } from "../support/BrandConfig";
-import { currentContext } from "../support/currentContext";
+import { BrandConfig } from "../support/brand/BrandConfig";
+import { currentContext } from "../support/records/currentContext";
 import type { GraphEndpoint, GraphMutation, GraphQuery, Reply } from "./GraphEndpoint";
 import { GraphWatch } from "./GraphWatch";
 import { instanceOf } from "./instanceOf";

@@ -1,7 +1,7 @@
 import { act, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { NativeBridge } from "../device/NativeBridge";
-import { LocalStore } from "../support/LocalStore";
+import { LocalStore } from "../support/storage/LocalStore";
 import { AppContext } from "./AppContext";
 import { OrgSession } from "./OrgSession";
 import { signedOut } from "./sessionEvents";

@@ -1,9 +1,9 @@
 import type { Theme } from "@mui/material";
 import { NativeBridge } from "../device/NativeBridge";
-import { BrandConfig } from "../support/BrandConfig";
-import { LocalStore } from "../support/LocalStore";
-import { Role } from "../support/Role";
-import { StorageKeys } from "../support/StorageKeys";
+import { BrandConfig } from "../support/brand/BrandConfig";
+import { Role } from "../support/records/Role";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { AppContext } from "./AppContext";
 import { OrgSettings } from "./OrgSettings";
 import type { OrgRecord } from "./orgSessionDocument";

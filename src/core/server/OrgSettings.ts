@@ -1,4 +1,4 @@
-import { getPath } from "../support/paths";
+import { getPath } from "../support/documents/paths";
 import { AppContext } from "./AppContext";
 
 /** Reads what the current org's admins configured. */

@@ -1,4 +1,4 @@
-import type { DeviceDescriptor } from "../support/DeviceDescriptor";
+import type { DeviceDescriptor } from "../support/platform/DeviceDescriptor";
 import type { Reply } from "./GraphClient";
 import { graphql, type ResultOf, type VariablesOf } from "./graphql";
 import { instanceOf } from "./instanceOf";

@@ -1,6 +1,6 @@
-import { LocalStore } from "../support/LocalStore";
-import { Platform } from "../support/Platform";
-import { StorageKeys } from "../support/StorageKeys";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { AppContext } from "./AppContext";
 
 /** What "/session" wants to see before it opens a session: the sign-in token that a PIN was exchanged for. */

@@ -1,8 +1,8 @@
-import { BrandConfig } from "../support/BrandConfig";
-import { LocalStore } from "../support/LocalStore";
+import { BrandConfig } from "../support/brand/BrandConfig";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
-import { StorageKeys } from "../support/StorageKeys";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { GraphClient } from "./GraphClient";
 import { instanceOf } from "./instanceOf";
 import type { SessionCredentials } from "./SessionCredentials";

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { LocalStore } from "../support/LocalStore";
-import { Platform } from "../support/Platform";
-import * as start from "../support/startAnew";
+import { Platform } from "../support/platform/Platform";
+import * as start from "../support/platform/startAnew";
+import { LocalStore } from "../support/storage/LocalStore";
 import { AppContext } from "./AppContext";
 import { AuthService } from "./AuthService";
 import { currentSession } from "./currentSession";

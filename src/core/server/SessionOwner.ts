@@ -1,7 +1,7 @@
-import { LocalStore } from "../support/LocalStore";
-import { Platform } from "../support/Platform";
-import { StorageKeys } from "../support/StorageKeys";
-import { startAnew } from "../support/startAnew";
+import { Platform } from "../support/platform/Platform";
+import { startAnew } from "../support/platform/startAnew";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { currentSession, storedSession } from "./currentSession";
 import { endedSessions } from "./endedSessions";
 import { instanceOf } from "./instanceOf";

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { MenuEntry } from "../../shell/routes/MenuEntry";
-import { LocalStore } from "../support/LocalStore";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
 import { AppContext } from "./AppContext";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";

@@ -1,8 +1,8 @@
 import type { MenuEntry } from "../../shell/routes/MenuEntry";
-import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
-import { StorageKeys } from "../support/StorageKeys";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { AppContext } from "./AppContext";
 import { AuthService } from "./AuthService";
 import { byName } from "./byName";

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { EventBus } from "../support/EventBus";
+import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
 import { AuthService } from "./AuthService";
 import { fakePlatform } from "./fakePlatform";
 import { SessionTicker } from "./SessionTicker";

@@ -1,6 +1,6 @@
-import { EventBus } from "../support/EventBus";
+import { secondsSince } from "../support/dates/secondsSince";
+import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
-import { secondsSince } from "../support/secondsSince";
 import { AuthService } from "./AuthService";
 import type { OrgStatusReply } from "./orgStatusDocument";
 import { Refusal } from "./Refusal";

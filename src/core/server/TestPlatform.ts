@@ -1,7 +1,7 @@
 import { type ChildProcess, spawn } from "node:child_process";
 import { WebSocket } from "ws";
-import { Platform } from "../support/Platform";
-import { settings } from "../support/settings";
+import { Platform } from "../support/platform/Platform";
+import { settings } from "../support/platform/settings";
 import { AuthService } from "./AuthService";
 import { navigationSlot } from "./navigationSlot";
 import { SessionService } from "./SessionService";

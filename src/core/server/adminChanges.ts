@@ -1,5 +1,5 @@
-import { debounce } from "../support/debounce";
 import { Log } from "../support/Log";
+import { debounce } from "../support/timing/debounce";
 import { GraphClient } from "./GraphClient";
 import { orgSessionDocument } from "./orgSessionDocument";
 import { rootFields } from "./rootFields";

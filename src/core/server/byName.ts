@@ -1,4 +1,4 @@
-import { compareText } from "../support/texts";
+import { compareText } from "../support/texts/texts";
 
 type Named = { name?: string | null };
 

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from "vitest";
 import { LabelService } from "../entities/LabelService";
 import { OrgService } from "../entities/OrgService";
 import { ScriptService } from "../entities/ScriptService";
-import { EventBus } from "../support/EventBus";
+import { EventBus } from "../support/events/EventBus";
 import { AdminDataService } from "./AdminDataService";
 import { DataStoreService } from "./DataStoreService";
 import { fakePlatform } from "./fakePlatform";

@@ -1,6 +1,6 @@
-import { LocalStore } from "../support/LocalStore";
-import { Renewal } from "../support/Renewal";
-import { StorageKeys } from "../support/StorageKeys";
+import { Renewal } from "../support/state/Renewal";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { currentSession } from "./currentSession";
 import { isSamePerson } from "./nextSession";
 import { SessionEndpoint } from "./SessionEndpoint";

@@ -1,4 +1,4 @@
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
 import { AppContext } from "./AppContext";
 import { GraphClient } from "./GraphClient";
 

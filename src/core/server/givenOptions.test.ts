@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
-import { LocalStore } from "../support/LocalStore";
+import { LocalStore } from "../support/storage/LocalStore";
 import { givenOptions } from "./givenOptions";
 import { signedOut } from "./sessionEvents";
 

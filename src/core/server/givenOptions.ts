@@ -1,6 +1,6 @@
-import { nextId } from "../support/ids";
-import { LocalStore } from "../support/LocalStore";
-import { StorageKeys } from "../support/StorageKeys";
+import { nextId } from "../support/records/ids";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { Util } from "../support/Util";
 import { signedOut } from "./sessionEvents";
 

@@ -11,7 +11,7 @@ import {
   record,
   type Shape,
   text,
-} from "../support/documentShape";
+} from "../support/documents/documentShape";
 import { Log } from "../support/Log";
 import type { BackgroundEntry, NavigationDocument } from "./NavigationDocument";
 

@@ -1,5 +1,5 @@
-import { LocalStore } from "../support/LocalStore";
-import { StorageKeys } from "../support/StorageKeys";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import type { OrgSessionData } from "./orgSessionDocument";
 
 const version = 1;

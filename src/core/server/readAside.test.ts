@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";
 import { graphql } from "./graphql";

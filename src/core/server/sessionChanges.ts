@@ -1,4 +1,4 @@
-import { Store } from "../support/Store";
+import { Store } from "../support/state/Store";
 
 class SessionChanges extends Store<number> {
   announce(): void {

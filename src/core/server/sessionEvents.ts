@@ -1,4 +1,4 @@
-import { AppEvent } from "../support/AppEvent";
+import { AppEvent } from "../support/events/AppEvent";
 
 /** An org's data was applied; also sent again for the same org when its data was refreshed. Carries the org id. */
 export const orgStarted = new AppEvent<string>("orgStarted");

@@ -1,6 +1,6 @@
-import { LocalStore } from "../support/LocalStore";
-import { Platform } from "../support/Platform";
-import { StorageKeys } from "../support/StorageKeys";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 
 /** The sign-in headers of a request; none where the browser carries the session in cookies. */
 export function sessionHeaders(): Record<string, string> {

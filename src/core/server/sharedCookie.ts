@@ -1,5 +1,5 @@
-import { BrandConfig } from "../support/BrandConfig";
-import { Platform } from "../support/Platform";
+import { BrandConfig } from "../support/brand/BrandConfig";
+import { Platform } from "../support/platform/Platform";
 import { currentSession } from "./currentSession";
 import { isSamePerson, isSignedIn } from "./nextSession";
 

@@ -1,4 +1,4 @@
-import { useStore } from "../support/Store";
+import { useStore } from "../support/state/Store";
 import { AppContext } from "./AppContext";
 import { OrgSession } from "./OrgSession";
 import { SessionService } from "./SessionService";

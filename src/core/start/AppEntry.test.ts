@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { NativeBridge } from "../device/NativeBridge";
 import { PushService } from "../device/PushService";
-import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
 import { startApp } from "./AppEntry";
 import { DeviceInit } from "./DeviceInit";
 import { ensureEnglishFormats } from "./ensureEnglishFormats";

@@ -1,8 +1,8 @@
 import { PushService } from "../device/PushService";
-import { setDateLanguage } from "../support/dates";
+import { setDateLanguage } from "../support/dates/dates";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
-import { spokenLanguage } from "../support/spokenLanguage";
+import { Platform } from "../support/platform/Platform";
+import { spokenLanguage } from "../support/platform/spokenLanguage";
 import { DeviceInit } from "./DeviceInit";
 import { ensureEnglishFormats } from "./ensureEnglishFormats";
 import { LanguageService } from "./LanguageService";

@@ -1,6 +1,6 @@
 import { shellPlugins } from "../device/plugins";
-import { nextId } from "../support/ids";
-import { Platform } from "../support/Platform";
+import { Platform } from "../support/platform/Platform";
+import { nextId } from "../support/records/ids";
 
 type KeyboardListener = (isOpen: boolean) => void;
 

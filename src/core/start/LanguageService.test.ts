@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { dayjs } from "../support/dates";
-import { EventBus } from "../support/EventBus";
-import { LanguageDateFormats } from "../support/LanguageDateFormats";
-import { Platform } from "../support/Platform";
+import { dayjs } from "../support/dates/dates";
+import { LanguageDateFormats } from "../support/dates/LanguageDateFormats";
+import { EventBus } from "../support/events/EventBus";
+import { Platform } from "../support/platform/Platform";
 import { LanguageService } from "./LanguageService";
 import { LocalizedPickerDateUtils } from "./LocalizedPickerDateUtils";
 

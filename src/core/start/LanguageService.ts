@@ -1,12 +1,12 @@
 import { NativeBridge } from "../device/NativeBridge";
-import { BrandConfig } from "../support/BrandConfig";
-import { setDateLanguage } from "../support/dates";
-import { EventBus } from "../support/EventBus";
-import { LocalStore } from "../support/LocalStore";
+import { BrandConfig } from "../support/brand/BrandConfig";
+import { setDateLanguage } from "../support/dates/dates";
+import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
-import { StorageKeys } from "../support/StorageKeys";
-import { spokenLanguage } from "../support/spokenLanguage";
+import { Platform } from "../support/platform/Platform";
+import { spokenLanguage } from "../support/platform/spokenLanguage";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 
 const familyNameFirst = ["ja", "zh", "zh-tw"];
 

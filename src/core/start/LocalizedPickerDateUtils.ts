@@ -1,7 +1,7 @@
 import { AdapterDayjs } from "@mui/x-date-pickers/AdapterDayjs";
 import type { Dayjs } from "dayjs";
-import { dateLocaleName } from "../support/dates";
-import { LanguageDateFormats } from "../support/LanguageDateFormats";
+import { dateLocaleName } from "../support/dates/dates";
+import { LanguageDateFormats } from "../support/dates/LanguageDateFormats";
 
 /** Lets the date pickers write their headers as the current language does. Takes the client's language codes. */
 export class LocalizedPickerDateUtils extends AdapterDayjs {

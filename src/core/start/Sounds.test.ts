@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from "node:fs";
 import { beforeEach, expect, test, vi } from "vitest";
-import { DeviceMute } from "../support/DeviceMute";
-import { Platform } from "../support/Platform";
+import { DeviceMute } from "../support/platform/DeviceMute";
+import { Platform } from "../support/platform/Platform";
 import { Keyboard } from "./Keyboard";
 import { SoundId } from "./SoundId";
 import { Sounds } from "./Sounds";

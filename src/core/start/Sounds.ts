@@ -1,7 +1,7 @@
 import { shellPlugins } from "../device/plugins";
-import { DeviceMute } from "../support/DeviceMute";
 import { Log } from "../support/Log";
-import { Platform } from "../support/Platform";
+import { DeviceMute } from "../support/platform/DeviceMute";
+import { Platform } from "../support/platform/Platform";
 import { SoundId } from "./SoundId";
 
 interface Sound {

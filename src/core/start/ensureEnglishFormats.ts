@@ -1,4 +1,4 @@
-import { dayjs } from "../support/dates";
+import { dayjs } from "../support/dates/dates";
 
 /** Some web views ship without locale data, and then every number and date on the screens would fail. */
 export function ensureEnglishFormats(): void {

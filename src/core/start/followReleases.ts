@@ -1,6 +1,6 @@
-import { LocalStore } from "../support/LocalStore";
 import { Log } from "../support/Log";
-import { StorageKeys } from "../support/StorageKeys";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { Util } from "../support/Util";
 import type { Unfinished } from "../unfinished/UnfinishedStore";
 

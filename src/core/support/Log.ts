@@ -1,5 +1,5 @@
-import { nativeShell } from "./nativeShell";
-import { settings } from "./settings";
+import { nativeShell } from "./platform/nativeShell";
+import { settings } from "./platform/settings";
 
 /** Phones keep the client open for days. */
 const mostLines = 5000;

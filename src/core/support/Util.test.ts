@@ -1,9 +1,9 @@
 import { describe, expect, test } from "vitest";
-import { ChannelId } from "./ChannelId";
-import { currentContext } from "./currentContext";
+import { TimeRanges } from "./dates/TimeRanges";
 import { Log } from "./Log";
-import { asPhoneNumberString } from "./phoneNumbers";
-import { TimeRanges } from "./TimeRanges";
+import { ChannelId } from "./records/ChannelId";
+import { currentContext } from "./records/currentContext";
+import { asPhoneNumberString } from "./texts/phoneNumbers";
 import { Util } from "./Util";
 
 test.each<[keyof typeof Util, unknown[], unknown]>([

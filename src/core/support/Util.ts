@@ -1,9 +1,9 @@
-import { BrandConfig } from "./BrandConfig";
-import { nextId } from "./ids";
+import { BrandConfig } from "./brand/BrandConfig";
+import * as minutesOfDay from "./dates/minutesOfDay";
+import { getPath } from "./documents/paths";
 import { Log } from "./Log";
-import * as minutesOfDay from "./minutesOfDay";
-import { getPath } from "./paths";
-import { escapeHtml, hashCode, slugify, truncate, withoutTurns } from "./texts";
+import { nextId } from "./records/ids";
+import { escapeHtml, hashCode, slugify, truncate, withoutTurns } from "./texts/texts";
 
 /** Small helpers for texts, numbers, times of day and ids. */
 export const Util = {

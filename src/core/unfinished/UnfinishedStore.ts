@@ -1,9 +1,9 @@
 import { instanceOf } from "../server/instanceOf";
 import { signedOut } from "../server/sessionEvents";
-import { debounce } from "../support/debounce";
-import { Listeners } from "../support/Listeners";
-import { LocalStore } from "../support/LocalStore";
-import { StorageKeys } from "../support/StorageKeys";
+import { Listeners } from "../support/events/Listeners";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
+import { debounce } from "../support/timing/debounce";
 import { Util } from "../support/Util";
 
 /** What somebody began to write, choose or do. */

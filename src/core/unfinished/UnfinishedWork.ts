@@ -1,6 +1,6 @@
 import { AppContext } from "../server/AppContext";
-import { isMissing } from "../support/isMissing";
-import { sameValue } from "../support/recordChanges";
+import { isMissing } from "../support/documents/isMissing";
+import { sameValue } from "../support/documents/recordChanges";
 import { type UnfinishedKind, unfinishedKey } from "./UnfinishedKind";
 import { type Unfinished, UnfinishedStore } from "./UnfinishedStore";
 import "./olderDrafts";

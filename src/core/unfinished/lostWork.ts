@@ -1,6 +1,6 @@
 import { type KeptItem, Outbox } from "../outbox/Outbox";
 import type { OutboxKind } from "../outbox/OutboxItem";
-import { wordsOf } from "../support/texts";
+import { wordsOf } from "../support/texts/texts";
 import type { UnfinishedKind } from "./UnfinishedKind";
 import { UnfinishedStore } from "./UnfinishedStore";
 import "./olderDrafts";

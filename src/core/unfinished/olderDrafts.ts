@@ -1,7 +1,7 @@
 import { AppContext } from "../server/AppContext";
 import { orgStarted } from "../server/sessionEvents";
-import { LocalStore } from "../support/LocalStore";
-import { StorageKeys } from "../support/StorageKeys";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { Util } from "../support/Util";
 import { type UnfinishedKind, unfinishedKey } from "./UnfinishedKind";
 import { UnfinishedStore } from "./UnfinishedStore";

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { SessionOwner } from "../server/SessionOwner";
 import { orgStarted } from "../server/sessionEvents";
-import { LocalStore } from "../support/LocalStore";
+import { LocalStore } from "../support/storage/LocalStore";
 import type { UnfinishedKind } from "./UnfinishedKind";
 import { UnfinishedStore } from "./UnfinishedStore";
 import { UnfinishedWork } from "./UnfinishedWork";

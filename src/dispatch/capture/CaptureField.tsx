@@ -1,12 +1,12 @@
 import { Box, Typography } from "@mui/material";
 import { memo, Suspense, useEffect, useMemo, useState } from "react";
 import { useIntl } from "react-intl";
-import { isMissing } from "../../core/support/isMissing";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { isMissing } from "../../core/support/documents/isMissing";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { isolated } from "../../locales/isolated";
-import PartBoundary from "../../ui/components/PartBoundary";
 import FieldSkeleton from "../../ui/forms/FieldSkeleton";
 import { readsTheSame } from "../../ui/kinds/Kind";
+import PartBoundary from "../../ui/loading/PartBoundary";
 import { Tracker } from "../trackers/Tracker";
 import { TrackerService } from "../trackers/TrackerService";
 import type { CaptureControlProps } from "./CaptureControlProps";

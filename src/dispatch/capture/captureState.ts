@@ -1,5 +1,5 @@
 import { DisplayRule } from "../../core/org/DisplayRule";
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 
 /** When a field may be filled in: by a condition text ("rule") or by one comparison ("condition"). */

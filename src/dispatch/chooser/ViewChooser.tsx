@@ -1,9 +1,9 @@
 import { Button, IconButton, Menu, MenuItem } from "@mui/material";
 import { type ReactNode, useEffect, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { useStableCallback } from "../../core/support/useStableCallback";
-import ActionSheet from "../../ui/components/ActionSheet";
-import FaIcon from "../../ui/components/FaIcon";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import FaIcon from "../../ui/icons/FaIcon";
+import ActionSheet from "../../ui/menus/ActionSheet";
 import { firstView, type View } from "./programViews";
 import { useViews } from "./useViews";
 import type { ViewChooserEntry, ViewProgram } from "./ViewChooserEntry";

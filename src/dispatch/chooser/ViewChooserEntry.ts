@@ -1,6 +1,14 @@
 import type { ProgramQueryPage } from "../../core/programs/programQuery";
 import type { SessionService } from "../../core/server/SessionService";
-import { anything, flag, listOf, number, record, type Shape, text } from "../../core/support/documentShape";
+import {
+  anything,
+  flag,
+  listOf,
+  number,
+  record,
+  type Shape,
+  text,
+} from "../../core/support/documents/documentShape";
 
 type ProgramRow = NonNullable<ProgramQueryPage["entries"]>[number];
 

@@ -1,7 +1,7 @@
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { AppContext } from "../../core/server/AppContext";
-import { isMissing } from "../../core/support/isMissing";
-import { getPath } from "../../core/support/paths";
+import { isMissing } from "../../core/support/documents/isMissing";
+import { getPath } from "../../core/support/documents/paths";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
 import type { ViewChooserEntry, ViewProgram } from "./ViewChooserEntry";

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { programQuery } from "../../core/programs/programQuery";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { programView, type View, viewsOf } from "./programViews";
 import type { ViewChooserEntry } from "./ViewChooserEntry";
 

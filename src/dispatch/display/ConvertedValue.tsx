@@ -1,4 +1,4 @@
-import { rounded } from "../../core/support/numbers";
+import { rounded } from "../../core/support/numbers/numbers";
 import { storedDisplayUnit } from "../../ui/forms/DisplayUnit";
 import { length, weight } from "../../ui/forms/measures/units";
 import type { DisplayProperty } from "./DisplayProperty";

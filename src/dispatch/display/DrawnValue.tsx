@@ -1,4 +1,4 @@
-import PartBoundary from "../../ui/components/PartBoundary";
+import PartBoundary from "../../ui/loading/PartBoundary";
 import type { Draw } from "./displayKinds";
 import type { ShownValue } from "./ShownValue";
 

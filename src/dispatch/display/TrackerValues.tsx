@@ -1,8 +1,8 @@
 import { Box, Fade } from "@mui/material";
 import { useId, useMemo } from "react";
 import { useIntl } from "react-intl";
-import { isMissing } from "../../core/support/isMissing";
-import { getPath } from "../../core/support/paths";
+import { isMissing } from "../../core/support/documents/isMissing";
+import { getPath } from "../../core/support/documents/paths";
 import { isolated } from "../../locales/isolated";
 import { LayoutPage } from "../../ui/embedded";
 import { Dispatch } from "../record/Dispatch";

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
-import { useLatest } from "../../core/support/useLatest";
-import { useStableCallback } from "../../core/support/useStableCallback";
-import LoadFailed from "../../ui/components/LoadFailed";
+import { useLatest } from "../../core/support/state/useLatest";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import { loadTracker } from "../loadTracker";
 import type { Dispatch } from "../record/Dispatch";
 import type { Tracker } from "../trackers/Tracker";

@@ -1,4 +1,4 @@
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import RichTextView from "../../ui/text/RichTextView";
 import { proxyAddress } from "./proxyAddress";
 

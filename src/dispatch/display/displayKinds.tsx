@@ -1,14 +1,14 @@
 import { Typography } from "@mui/material";
 import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
-import { isMissing } from "../../core/support/isMissing";
-import { TimeRanges } from "../../core/support/TimeRanges";
+import { TimeRanges } from "../../core/support/dates/TimeRanges";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 import { shownNumber } from "../../expressions/templates/shownNumber";
-import FaIcon from "../../ui/components/FaIcon";
-import LocationMap from "../../ui/components/LocationMap";
 import { JoinMeetingButton } from "../../ui/embedded";
 import PopupValueDisplay from "../../ui/forms/PopupValueDisplay";
+import FaIcon from "../../ui/icons/FaIcon";
+import LocationMap from "../../ui/maps/LocationMap";
 import RichTextView from "../../ui/text/RichTextView";
 import { Dispatch } from "../record/Dispatch";
 import ConvertedValue from "./ConvertedValue";

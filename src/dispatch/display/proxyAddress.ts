@@ -1,4 +1,4 @@
-import { settings } from "../../core/support/settings";
+import { settings } from "../../core/support/platform/settings";
 
 /** Where the web app's proxy answers with the page at `url`; the query's pairs travel beside the address. */
 export function proxyAddress(url: string): string {

@@ -1,5 +1,5 @@
-import { choiceLabel } from "../../core/support/choiceLabel";
-import { capitalized } from "../../core/support/texts";
+import { choiceLabel } from "../../core/support/texts/choiceLabel";
+import { capitalized } from "../../core/support/texts/texts";
 import { say } from "../../locales/say";
 
 /** A stored value as people read it. */

@@ -1,7 +1,7 @@
 import { saveTextFile } from "../../core/files/saveTextFile";
 import { programQuery } from "../../core/programs/programQuery";
 import { allEntries } from "../../core/server/allEntries";
-import { machineFormat } from "../../core/support/dates";
+import { machineFormat } from "../../core/support/dates/dates";
 import { Log } from "../../core/support/Log";
 import { Util } from "../../core/support/Util";
 import { say } from "../../locales/say";

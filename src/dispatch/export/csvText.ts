@@ -1,5 +1,5 @@
 import Papa from "papaparse";
-import { choiceLabel } from "../../core/support/choiceLabel";
+import { choiceLabel } from "../../core/support/texts/choiceLabel";
 import { dataOnly, typeMark } from "./dataOnly";
 
 /** Members' texts must not run as formulas in the admin's spreadsheet; signed numbers and phone numbers are none. */

@@ -1,7 +1,7 @@
 import { Accordion, AccordionDetails, AccordionSummary, Box, Stack } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 type GroupPanelProps = {
   name: string;

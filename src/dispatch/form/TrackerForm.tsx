@@ -1,12 +1,12 @@
 import { IconButton, Stack, Typography } from "@mui/material";
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 import { isolated } from "../../locales/isolated";
-import FaIcon from "../../ui/components/FaIcon";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
 import { LayoutPage } from "../../ui/embedded";
+import FaIcon from "../../ui/icons/FaIcon";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import CaptureField from "../capture/CaptureField";
 import GroupPanel from "./GroupPanel";
 import { groupProperties } from "./groupProperties";

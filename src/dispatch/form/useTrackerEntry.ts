@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
-import { setPath } from "../../core/support/paths";
+import { setPath } from "../../core/support/documents/paths";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { Util } from "../../core/support/Util";
-import { useStableCallback } from "../../core/support/useStableCallback";
 import type { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { TrackerSchema } from "../trackers/TrackerSchema";

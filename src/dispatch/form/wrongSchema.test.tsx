@@ -1,8 +1,8 @@
 import { cleanup, configure, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
+import { writePath } from "../../core/support/documents/paths";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
-import { writePath } from "../../core/support/paths";
+import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { captureKinds } from "../capture/captureKinds";
 import { displayKinds } from "../display/displayKinds";

@@ -1,10 +1,10 @@
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../core/support/dates";
-import { Platform } from "../../core/support/Platform";
+import { dayjs } from "../../core/support/dates/dates";
+import { Platform } from "../../core/support/platform/Platform";
 import { ofUser } from "../../people/profile/ofUser";
 import type { TabContentProps } from "../../people/profile/TabContentProps";
-import ScrollArea from "../../ui/components/ScrollArea";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import TrackerValuesView from "../display/TrackerValuesView";
 import { useDispatches } from "../service/useDispatches";
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { Tracker } from "../trackers/Tracker";
 import { TrackerService } from "../trackers/TrackerService";
 import { ContentBlocks } from "./ContentBlocks";

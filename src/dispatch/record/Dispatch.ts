@@ -1,5 +1,5 @@
 import { TransportModel } from "../../core/server/TransportModel";
-import { type Dayjs, dayjs, dayOf } from "../../core/support/dates";
+import { type Dayjs, dayjs, dayOf } from "../../core/support/dates/dates";
 import { Util } from "../../core/support/Util";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";

@@ -1,4 +1,4 @@
-import { dayOf } from "../../core/support/dates";
+import { dayOf } from "../../core/support/dates/dates";
 
 type Dated = { startTime?: string | null; when?: string | null };
 

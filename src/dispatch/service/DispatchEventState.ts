@@ -1,7 +1,7 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import type { Dispatch } from "../record/Dispatch";
 import type { DispatchActionEvent } from "../record/DispatchActionEvent";
 import { type Action, actionLane, actionSender } from "./actionSender";

@@ -1,5 +1,5 @@
 import { Log } from "../../core/support/Log";
-import { StateMachine, type Step } from "../../core/support/StateMachine";
+import { StateMachine, type Step } from "../../core/support/state/StateMachine";
 import type { Dispatch } from "../record/Dispatch";
 import { DispatchLoadState } from "./DispatchLoadState";
 import { readDispatch } from "./readDispatch";

@@ -4,7 +4,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { GraphClient, type Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { accepted, Refusal } from "../../core/server/Refusal";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 
 const addAction = graphql(`
   mutation addAction($org: Uuid!, $dispatchId: Uuid!, $event: String!, $payload: String) {

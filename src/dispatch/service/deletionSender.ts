@@ -4,8 +4,8 @@ import { EntityQuery } from "../../core/server/EntityQuery";
 import { GraphClient, type Reply } from "../../core/server/GraphClient";
 import { adminGraphql, graphql } from "../../core/server/graphql";
 import { accepted } from "../../core/server/Refusal";
-import { EventBus } from "../../core/support/EventBus";
-import { notices } from "../../ui/components/notices";
+import { EventBus } from "../../core/support/events/EventBus";
+import { notices } from "../../ui/notices/notices";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { dispatchItem } from "./dispatchReads";
 

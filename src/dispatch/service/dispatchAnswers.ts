@@ -1,9 +1,9 @@
 import { signedOut } from "../../core/server/sessionEvents";
-import { dayOf } from "../../core/support/dates";
-import { debounce } from "../../core/support/debounce";
-import { EventBus } from "../../core/support/EventBus";
-import { Listeners } from "../../core/support/Listeners";
-import { mapInSlices } from "../../core/support/mapInSlices";
+import { dayOf } from "../../core/support/dates/dates";
+import { EventBus } from "../../core/support/events/EventBus";
+import { Listeners } from "../../core/support/events/Listeners";
+import { debounce } from "../../core/support/timing/debounce";
+import { mapInSlices } from "../../core/support/timing/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchService } from "./DispatchService";

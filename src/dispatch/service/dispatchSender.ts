@@ -1,8 +1,8 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender, type TriedItem } from "../../core/outbox/OutboxSender";
-import { EventBus } from "../../core/support/EventBus";
-import { contestedFields, sameValue } from "../../core/support/recordChanges";
+import { contestedFields, sameValue } from "../../core/support/documents/recordChanges";
+import { EventBus } from "../../core/support/events/EventBus";
 import type { Dispatch, DispatchTransport } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { type WrittenFields, writtenFields } from "../record/writtenFields";

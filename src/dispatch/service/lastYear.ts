@@ -1,4 +1,4 @@
-import { dayjs, dayOf, machineFormat } from "../../core/support/dates";
+import { dayjs, dayOf, machineFormat } from "../../core/support/dates/dates";
 
 const names = /\[[^\]]*]|'[^']*'|"[^"]*"/g;
 const days = /\b(?:from|past|future|today|all time)\b|\d{4}-\d|[+-] *\d/i;

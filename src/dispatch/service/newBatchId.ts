@@ -1,4 +1,4 @@
-import { newUuid } from "../../core/support/ids";
+import { newUuid } from "../../core/support/records/ids";
 
 const ownBatch = "save-";
 

@@ -1,4 +1,4 @@
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 
 const changes: readonly string[] = [
   EventBus.DispatchLocalCreate,

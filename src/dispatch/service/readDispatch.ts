@@ -1,6 +1,6 @@
 import { LRUCache } from "lru-cache";
 import { signedOut } from "../../core/server/sessionEvents";
-import { AppEvent } from "../../core/support/AppEvent";
+import { AppEvent } from "../../core/support/events/AppEvent";
 import { Dispatch } from "../record/Dispatch";
 import { DispatchService } from "./DispatchService";
 

@@ -1,4 +1,4 @@
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 
 /** What was shown ahead of the answer has gone back by now; this says why. Answers whether the change was taken. */
 export async function tellIfRefused(sent: Promise<unknown>): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { useClientOrg } from "../../core/server/useClientOrg";
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { type Latest, useLatest } from "../../core/support/useLatest";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { type Latest, useLatest } from "../../core/support/state/useLatest";
 import { type DispatchAnswer, dispatchAnswers } from "./dispatchAnswers";
 import { LocalDispatches } from "./LocalDispatches";
 import { withWrittenHere } from "./withWrittenHere";

@@ -4,7 +4,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchBatchSaver } from "./DispatchBatchSaver";

@@ -1,4 +1,4 @@
-import type { Latest } from "../../core/support/useLatest";
+import type { Latest } from "../../core/support/state/useLatest";
 import type { Dispatch } from "../record/Dispatch";
 import { type DispatchQuestion, useDispatchAnswers } from "./useDispatchAnswers";
 

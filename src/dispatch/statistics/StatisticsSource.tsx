@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { useLatest } from "../../core/support/useLatest";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { type QueryStatistics, StatisticsModel } from "./StatisticsModel";
 
 type StatisticsSourceProps = { query: string; children: (results: QueryStatistics) => ReactNode };

@@ -5,12 +5,12 @@ import { AttachmentKind } from "../../core/files/AttachmentKind";
 import { FileKinds } from "../../core/files/FileKinds";
 import type { ContentKind } from "../../core/programs/ContentKind";
 import type { ProgramStatus } from "../../core/programs/ProgramStatus";
-import { ImageSize } from "../../core/support/ImageSize";
-import { ImageUrl } from "../../core/support/ImageUrl";
-import FaIcon from "../../ui/components/FaIcon";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import { pressable } from "../../ui/components/pressable";
+import { ImageSize } from "../../core/support/brand/ImageSize";
+import { ImageUrl } from "../../core/support/brand/ImageUrl";
+import { pressable } from "../../ui/buttons/pressable";
 import AttachmentTile from "../../ui/files/AttachmentTile";
+import FaIcon from "../../ui/icons/FaIcon";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import type { Dispatch } from "../record/Dispatch";
 import TaskStatusMark from "./TaskStatusMark";
 

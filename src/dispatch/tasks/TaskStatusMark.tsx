@@ -1,8 +1,8 @@
 import { Box, Fade } from "@mui/material";
 import { defineMessages, useIntl } from "react-intl";
 import type { ProgramStatus } from "../../core/programs/ProgramStatus";
-import DelayedRender from "../../ui/components/DelayedRender";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
+import DelayedRender from "../../ui/loading/DelayedRender";
 
 const names = defineMessages({
   new: { id: "task.new", defaultMessage: "To do" },

@@ -1,5 +1,5 @@
-import type { Dayjs } from "../../core/support/dates";
-import { camelCase } from "../../core/support/texts";
+import type { Dayjs } from "../../core/support/dates/dates";
+import { camelCase } from "../../core/support/texts/texts";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import type { Dispatch } from "../record/Dispatch";
 

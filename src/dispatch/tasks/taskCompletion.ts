@@ -1,8 +1,8 @@
 import type { ProgramTaskItem, ProgramVariant } from "../../core/programs/ProgramPlan";
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
 import { AppContext } from "../../core/server/AppContext";
-import { type Dayjs, machineFormat } from "../../core/support/dates";
-import { periodKey } from "../../core/support/periodKey";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
+import { periodKey } from "../../core/support/dates/periodKey";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { CronMaskMatcher } from "../../expressions/daymask/CronMaskMatcher";
 import type { Dispatch } from "../record/Dispatch";

@@ -1,5 +1,5 @@
 import { TransportModel } from "../../core/server/TransportModel";
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 import { Util } from "../../core/support/Util";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { TrackerAttribute } from "./TrackerAttribute";

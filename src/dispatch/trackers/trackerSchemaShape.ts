@@ -1,4 +1,12 @@
-import { anything, listOf, mapOf, number, record, type Shape, text } from "../../core/support/documentShape";
+import {
+  anything,
+  listOf,
+  mapOf,
+  number,
+  record,
+  type Shape,
+  text,
+} from "../../core/support/documents/documentShape";
 import type { TrackerSchema } from "./TrackerSchema";
 
 const rule = record({ setting: text, text, action: text, left: text, operator: text, op: text });

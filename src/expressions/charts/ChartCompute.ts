@@ -1,9 +1,9 @@
-import { grouped } from "../../core/support/grouped";
-import { isMissing } from "../../core/support/isMissing";
-import { isRecord } from "../../core/support/isRecord";
+import { grouped } from "../../core/support/documents/grouped";
+import { isMissing } from "../../core/support/documents/isMissing";
+import { isRecord } from "../../core/support/documents/isRecord";
+import { getPath } from "../../core/support/documents/paths";
 import { Log } from "../../core/support/Log";
-import { rounded } from "../../core/support/numbers";
-import { getPath } from "../../core/support/paths";
+import { rounded } from "../../core/support/numbers/numbers";
 import { compileExpression } from "../math/compileExpression";
 import type { Evaluate, Scope } from "../math/MathParser";
 import type { ChartConnection, ChartDispatch, ChartFold, FoldedConnection, FoldResult } from "./chartRecords";

@@ -1,5 +1,5 @@
-import { type Dayjs, dayjs } from "../../core/support/dates";
-import { periodKey } from "../../core/support/periodKey";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { periodKey } from "../../core/support/dates/periodKey";
 
 export type DateLike = Dayjs | Date | string | number;
 

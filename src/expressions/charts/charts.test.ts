@@ -1,7 +1,7 @@
 import { describe, expect, test } from "vitest";
-import { setDateLanguage } from "../../core/support/dates";
+import { setDateLanguage } from "../../core/support/dates/dates";
+import { periodKey } from "../../core/support/dates/periodKey";
 import { Log } from "../../core/support/Log";
-import { periodKey } from "../../core/support/periodKey";
 import { ChartCompute } from "./ChartCompute";
 
 const dispatches = [

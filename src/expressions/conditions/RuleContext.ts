@@ -1,11 +1,11 @@
 import { activeForDate } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
 import { DataStoreService } from "../../core/server/DataStoreService";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { Platform } from "../../core/support/Platform";
-import { getPath } from "../../core/support/paths";
-import { settings } from "../../core/support/settings";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { getPath } from "../../core/support/documents/paths";
+import { Platform } from "../../core/support/platform/Platform";
+import { settings } from "../../core/support/platform/settings";
 import { Util } from "../../core/support/Util";
 import { asNumber } from "./asNumber";
 import type {

@@ -3,9 +3,9 @@ import { beforeEach, describe, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { DataStoreService } from "../../core/server/DataStoreService";
 import { SessionService } from "../../core/server/SessionService";
-import { dayjs, machineFormat } from "../../core/support/dates";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import { ConditionParser } from "./ConditionParser";
 import { RuleEngine } from "./RuleEngine";
 

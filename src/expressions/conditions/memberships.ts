@@ -1,7 +1,7 @@
 import { AppContext } from "../../core/server/AppContext";
 import type { ProgramSummary } from "../../core/server/orgSessionDocument";
 import { SessionService } from "../../core/server/SessionService";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import type { ProgramTest } from "./ConditionCallbacks";
 
 /** What the signed-in person belongs to in the current org, and the tests that conditions make on it. */

@@ -1,4 +1,4 @@
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import { type CronMaskElement, CronMaskParser, type DatePart } from "./CronMaskParser";
 
 type DateLike = Dayjs | Date | string;

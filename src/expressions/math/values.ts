@@ -1,4 +1,4 @@
-import { storedNumber } from "../../core/support/numbers";
+import { storedNumber } from "../../core/support/numbers/numbers";
 
 /** The number that a value of an expression stands for. Numeric text counts, other text is an error. */
 export function toNumber(value: unknown): number {

@@ -1,6 +1,6 @@
-import { dayjs } from "../../core/support/dates";
-import { formatNumber } from "../../core/support/numbers";
-import { capitalized } from "../../core/support/texts";
+import { dayjs } from "../../core/support/dates/dates";
+import { formatNumber } from "../../core/support/numbers/numbers";
+import { capitalized } from "../../core/support/texts/texts";
 import { asText } from "./asText";
 import { numberText, shownNumber } from "./shownNumber";
 

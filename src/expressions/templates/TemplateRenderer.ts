@@ -1,9 +1,9 @@
-import { dayjs } from "../../core/support/dates";
-import { isMissing } from "../../core/support/isMissing";
-import { formatNumber } from "../../core/support/numbers";
-import { getPath } from "../../core/support/paths";
-import { TimeRanges } from "../../core/support/TimeRanges";
-import { capitalized } from "../../core/support/texts";
+import { dayjs } from "../../core/support/dates/dates";
+import { TimeRanges } from "../../core/support/dates/TimeRanges";
+import { isMissing } from "../../core/support/documents/isMissing";
+import { getPath } from "../../core/support/documents/paths";
+import { formatNumber } from "../../core/support/numbers/numbers";
+import { capitalized } from "../../core/support/texts/texts";
 import { asText } from "./asText";
 import { numberText, shownNumber } from "./shownNumber";
 import { type TemplateCallbacks, TemplateParser } from "./TemplateParser";

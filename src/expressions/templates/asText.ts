@@ -1,4 +1,4 @@
-import { choiceLabel } from "../../core/support/choiceLabel";
+import { choiceLabel } from "../../core/support/texts/choiceLabel";
 
 /** A value as it appears in the middle of a text. */
 export function asText(value: unknown): string {

@@ -1,4 +1,4 @@
-import { formatNumber, storedNumber } from "../../core/support/numbers";
+import { formatNumber, storedNumber } from "../../core/support/numbers/numbers";
 import { asNumber } from "../conditions/asNumber";
 
 /** The number to show for a stored value. Trackers store texts: "1.5", and "3 glasses" too. */

@@ -2,9 +2,9 @@ import type { NavigateFunction } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { navigationSlot } from "../../core/server/navigationSlot";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import type { MenuEntry } from "../../shell/routes/MenuEntry";
-import { shareOrCopy } from "../../ui/components/shareOrCopy";
+import { shareOrCopy } from "../../ui/buttons/shareOrCopy";
 
 type ShareOptions = Parameters<typeof NativeBridge.socialShare>[0];
 

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import { BehaviorRunner } from "./BehaviorRunner";
 import { StepActionRunner } from "./StepActionRunner";
 

@@ -1,6 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
-import { machineFormat } from "../../core/support/dates";
-import { mergeDeep } from "../../core/support/mergeDeep";
+import { machineFormat } from "../../core/support/dates/dates";
+import { mergeDeep } from "../../core/support/documents/mergeDeep";
 import { Dispatch, type DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";

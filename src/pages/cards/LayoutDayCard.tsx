@@ -1,9 +1,9 @@
 import { memo } from "react";
 import { AppContext } from "../../core/server/AppContext";
-import { type Dayjs, machineFormat } from "../../core/support/dates";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
 import { say } from "../../locales/say";
-import { cardScale } from "../../ui/components/cardScale";
-import DateText from "../../ui/components/DateText";
+import { cardScale } from "../../ui/carousels/cardScale";
+import DateText from "../../ui/dates/DateText";
 import LayoutDocumentView from "../host/LayoutDocumentView";
 import type { LayoutDocument } from "../LayoutDocument";
 import "./cards.css";

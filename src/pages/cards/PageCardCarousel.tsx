@@ -1,9 +1,9 @@
-import type { Dayjs } from "../../core/support/dates";
-import { useLatest } from "../../core/support/useLatest";
-import CardCarousel from "../../ui/components/CardCarousel";
-import LoadFailed from "../../ui/components/LoadFailed";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import SwipeCarousel from "../../ui/components/SwipeCarousel";
+import type { Dayjs } from "../../core/support/dates/dates";
+import { useLatest } from "../../core/support/state/useLatest";
+import CardCarousel from "../../ui/carousels/CardCarousel";
+import SwipeCarousel from "../../ui/carousels/SwipeCarousel";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { loadLayout } from "../layouts/loadLayout";
 import LayoutDayCard from "./LayoutDayCard";
 

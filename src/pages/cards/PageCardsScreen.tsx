@@ -1,12 +1,12 @@
 import { Box } from "@mui/material";
-import { dashboardDate } from "../../core/support/dashboardDate";
-import { type Dayjs, dayjs } from "../../core/support/dates";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { useToday } from "../../core/support/useToday";
+import { dashboardDate } from "../../core/support/dates/dashboardDate";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { useToday } from "../../core/support/dates/useToday";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import DispatchDayStrip from "../../streams/calendar/DispatchDayStrip";
 import { daySpan } from "../../streams/calendar/daySpan";
 import WeekStripHeader from "../../streams/calendar/WeekStripHeader";
-import { isToday } from "../../ui/components/dateSteps";
+import { isToday } from "../../ui/dates/dateSteps";
 import { useFollowedState } from "../../ui/forms/useFollowedState";
 import PageCardCarousel from "./PageCardCarousel";
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import CellTitle, { type CellTitleProps } from "./CellTitle";
 
 type CellCardProps = CellTitleProps & { className?: string; children?: ReactNode };

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
-import { fetchable } from "../../ui/components/fetchable";
-import { retriable } from "../../ui/components/retriable";
+import { fetchable } from "../../ui/loading/fetchable";
+import { retriable } from "../../ui/loading/retriable";
 import type { CellProps } from "./CellProps";
 import type { CellNeeds, SettingShapes } from "./faultySetting";
 import type { MarkupCellConfig } from "./MarkupCellConfig";

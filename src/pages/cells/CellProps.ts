@@ -1,4 +1,4 @@
-import type { Stopwatch } from "../../ui/components/Stopwatch";
+import type { Stopwatch } from "../../ui/stopwatch/Stopwatch";
 import type { LayoutDocument } from "../LayoutDocument";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 

@@ -1,7 +1,7 @@
 import { Badge, IconButton } from "@mui/material";
 import { useContext } from "react";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 import { useLayoutActions } from "./actions/useLayoutActions";
 import { CellFrame } from "./CellFrame";
 import type { MarkupCellConfig } from "./MarkupCellConfig";

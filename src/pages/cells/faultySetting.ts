@@ -1,5 +1,5 @@
-import { isRecord } from "../../core/support/isRecord";
-import { getPath } from "../../core/support/paths";
+import { isRecord } from "../../core/support/documents/isRecord";
+import { getPath } from "../../core/support/documents/paths";
 import { Util } from "../../core/support/Util";
 import { asText } from "../../ui/forms/text/asText";
 import type { LayoutDataSource } from "../LayoutDocument";

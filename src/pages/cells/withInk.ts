@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { parseColor, textOn } from "../../core/support/colors";
+import { parseColor, textOn } from "../../core/support/brand/colors";
 
 /** The colours that an org chose for a box. Where it chose none for the text, this is black or white, whichever reads better. */
 export function withInk(style: CSSProperties): CSSProperties {

@@ -1,10 +1,10 @@
 import { FormattedMessage } from "react-intl";
-import { compareText } from "../../core/support/texts";
+import { compareText } from "../../core/support/texts/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import DispatchCard from "../../streams/cards/DispatchCard";
-import Empty from "../../ui/components/Empty";
-import LongList from "../../ui/components/LongList";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import LongList from "../../ui/lists/LongList";
+import Empty from "../../ui/loading/Empty";
 
 /** The dispatches behind a number: the latest day first, and each day by its times. */
 export default function ChartEntriesDialog({ ls, close }: { ls: readonly Dispatch[]; close: () => void }) {

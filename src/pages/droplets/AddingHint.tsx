@@ -1,7 +1,7 @@
 import { Tooltip } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { say } from "../../locales/say";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 const hint = (
   <>

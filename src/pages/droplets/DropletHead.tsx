@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 import { type DropletColumn, type DropletSort, dropletColumns } from "./dropletRows";
 
 type Props = { sort?: DropletSort; onSort: (sort?: DropletSort) => void };

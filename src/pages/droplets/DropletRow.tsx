@@ -1,7 +1,7 @@
 import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
 import ConfirmDeleteButton from "../../ui/forms/ConfirmDeleteButton";
+import FaIcon from "../../ui/icons/FaIcon";
 import type { DropletEntry } from "./DropletService";
 import { dropletColumns } from "./dropletRows";
 

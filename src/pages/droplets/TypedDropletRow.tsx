@@ -1,8 +1,8 @@
 import { IconButton, InputAdornment } from "@mui/material";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
-import { onKeys } from "../../ui/components/onKeys";
 import FieldInput from "../../ui/forms/FieldInput";
+import FaIcon from "../../ui/icons/FaIcon";
+import { onKeys } from "../../ui/keyboard/onKeys";
 import AddingHint from "./AddingHint";
 import { type DropletColumn, dropletColumns } from "./dropletRows";
 import { useLoneShift } from "./useLoneShift";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { resumeSession } from "../../core/server/resumeSession";
-import { dayjs, machineFormat } from "../../core/support/dates";
-import { useLatest } from "../../core/support/useLatest";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
+import { useLatest } from "../../core/support/state/useLatest";
 import { cellKinds } from "../cells/cellKinds";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
 import MarkupRows from "../host/MarkupRows";

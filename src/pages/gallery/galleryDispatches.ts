@@ -1,4 +1,4 @@
-import { dayjs, machineFormat } from "../../core/support/dates";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 
 const people = [

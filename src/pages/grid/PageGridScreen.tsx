@@ -1,8 +1,8 @@
 import { useMemo, useRef } from "react";
 import { useSession } from "../../core/server/useSession";
-import { record, text } from "../../core/support/documentShape";
-import { EventBus } from "../../core/support/EventBus";
-import { useBusEvent } from "../../core/support/useBusEvent";
+import { record, text } from "../../core/support/documents/documentShape";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
 import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
 import type { GridRender } from "../../streams/grid/GridRender";
 import NoView from "../../streams/grid/NoView";

@@ -1,7 +1,7 @@
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 /** A menu whose choice the cells of all pages on screen hear of. */
 export default function ViewMenuButton({ ls }: { ls?: readonly ViewChooserEntry[] }) {

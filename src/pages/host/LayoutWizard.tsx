@@ -1,12 +1,12 @@
 import { Button, MobileStepper } from "@mui/material";
 import { useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
-import FaIcon from "../../ui/components/FaIcon";
-import ScrollArea from "../../ui/components/ScrollArea";
-import { Stopwatch } from "../../ui/components/Stopwatch";
+import FaIcon from "../../ui/icons/FaIcon";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import { Stopwatch } from "../../ui/stopwatch/Stopwatch";
 import type { PageFrame } from "../cells/CellProps";
 import type { WizardPage } from "../LayoutDocument";
 import MarkupRows from "./MarkupRows";

@@ -1,10 +1,10 @@
 import { type CSSProperties, memo, Suspense, useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
-import { classNames } from "../../ui/components/classNames";
-import DeviceModeSwitcher from "../../ui/components/DeviceModeSwitcher";
-import PartBoundary from "../../ui/components/PartBoundary";
+import { classNames } from "../../ui/layout/classNames";
+import DeviceModeSwitcher from "../../ui/layout/DeviceModeSwitcher";
+import PartBoundary from "../../ui/loading/PartBoundary";
 import { CellFrame } from "../cells/CellFrame";
 import type { PageFrame } from "../cells/CellProps";
 import { cellKindOf, kindName } from "../cells/cellKinds";

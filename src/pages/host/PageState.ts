@@ -1,4 +1,4 @@
-import { Store } from "../../core/support/Store";
+import { Store } from "../../core/support/state/Store";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { FormEntries } from "../behaviors/FormEntries";
 import type { FormDraft } from "./formDraft";

@@ -1,6 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
-import { machineFormat } from "../../core/support/dates";
+import { machineFormat } from "../../core/support/dates/dates";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { FormEntries } from "../behaviors/FormEntries";
 import { kindName } from "../cells/cellKinds";

@@ -1,5 +1,5 @@
 import { createContext, useContext } from "react";
-import { useStorePart } from "../../core/support/Store";
+import { useStorePart } from "../../core/support/state/Store";
 import { PageState, type PageValues } from "./PageState";
 
 export const PageContext = createContext(new PageState());

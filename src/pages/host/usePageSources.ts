@@ -1,10 +1,10 @@
 import { useEffect, useLayoutEffect, useMemo, useRef } from "react";
-import { dayjs, machineFormat } from "../../core/support/dates";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchAnswer } from "../../dispatch/service/dispatchAnswers";
 import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
-import type { IncompleteNoteProps } from "../../ui/components/IncompleteNote";
+import type { IncompleteNoteProps } from "../../ui/loading/IncompleteNote";
 import type { LayoutDataSource } from "../LayoutDocument";
 import type { PageState } from "./PageState";
 

@@ -2,7 +2,7 @@ import { EntityQuery } from "../../core/server/EntityQuery";
 import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { UserDataService } from "../../core/server/UserDataService";
-import { NotThere } from "../../core/support/NotThere";
+import { NotThere } from "../../core/support/state/NotThere";
 import { Util } from "../../core/support/Util";
 import type { LayoutKind } from "./LayoutKind";
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
-import { NotThere } from "../../core/support/NotThere";
+import { NotThere } from "../../core/support/state/NotThere";
 import { LayoutLoader, type LayoutRecord } from "./LayoutLoader";
 import { loadLayout } from "./loadLayout";
 

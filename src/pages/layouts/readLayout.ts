@@ -1,4 +1,4 @@
-import { isRecord } from "../../core/support/isRecord";
+import { isRecord } from "../../core/support/documents/isRecord";
 import type { LayoutDataSource, LayoutDocument, LayoutRow, WizardPage } from "../LayoutDocument";
 
 type Stored = Readonly<Record<string, unknown>>;

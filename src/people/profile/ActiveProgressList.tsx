@@ -1,9 +1,9 @@
 import { FormattedMessage } from "react-intl";
 import { activeProgress, type ProgramProgressEntry } from "../../core/programs/activeProgress";
-import { dayjs } from "../../core/support/dates";
-import { useLatest } from "../../core/support/useLatest";
-import LoadFailed from "../../ui/components/LoadFailed";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { dayjs } from "../../core/support/dates/dates";
+import { useLatest } from "../../core/support/state/useLatest";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 
 /** The programs that a member is in at the moment. */
 export default function ActiveProgressList({ userId }: { userId: string }) {

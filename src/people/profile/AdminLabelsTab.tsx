@@ -1,4 +1,4 @@
-import ScrollArea from "../../ui/components/ScrollArea";
+import ScrollArea from "../../ui/layout/ScrollArea";
 import type { TabContentProps } from "./TabContentProps";
 import UserLabelMembership from "./UserLabelMembership";
 

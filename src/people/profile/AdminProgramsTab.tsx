@@ -1,6 +1,6 @@
 import { say } from "../../locales/say";
-import Empty from "../../ui/components/Empty";
-import ScrollArea from "../../ui/components/ScrollArea";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import Empty from "../../ui/loading/Empty";
 import ProgramEnrolmentTable from "./ProgramEnrolmentTable";
 import ProgramQueryLoader from "./ProgramQueryLoader";
 import type { TabContentProps } from "./TabContentProps";

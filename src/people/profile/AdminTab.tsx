@@ -1,5 +1,5 @@
-import ScrollArea from "../../ui/components/ScrollArea";
 import FieldValueDisplay from "../../ui/forms/FieldValueDisplay";
+import ScrollArea from "../../ui/layout/ScrollArea";
 import type { UserRecord } from "../users/UserRecord";
 import { UserService } from "../users/UserService";
 import ActiveProgressList from "./ActiveProgressList";

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
-import { NotThere } from "../../core/support/NotThere";
-import { useLatest } from "../../core/support/useLatest";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { NotThere } from "../../core/support/state/NotThere";
+import { useLatest } from "../../core/support/state/useLatest";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { AdminUserService } from "../users/AdminUserService";
 import type { UserRecord } from "../users/UserRecord";
 

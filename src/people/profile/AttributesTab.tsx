@@ -1,10 +1,10 @@
-import { getPath } from "../../core/support/paths";
-import { useLatest } from "../../core/support/useLatest";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import LocationMap from "../../ui/components/LocationMap";
-import ScrollArea from "../../ui/components/ScrollArea";
+import { getPath } from "../../core/support/documents/paths";
+import { useLatest } from "../../core/support/state/useLatest";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import LocationMap from "../../ui/maps/LocationMap";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
 import { loadUserDocument, type UserDocument } from "../users/loadUserDocument";

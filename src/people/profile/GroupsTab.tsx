@@ -1,10 +1,10 @@
 import { FormattedMessage } from "react-intl";
 import { GroupsByUserService } from "../../core/server/GroupsByUserService";
-import { useLatest } from "../../core/support/useLatest";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import ScrollArea from "../../ui/components/ScrollArea";
+import { useLatest } from "../../core/support/state/useLatest";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import type { TabContentProps } from "./TabContentProps";
 
 /** The groups that a user belongs to. */

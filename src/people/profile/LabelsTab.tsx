@@ -1,10 +1,10 @@
 import { Chip } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { useLatest } from "../../core/support/useLatest";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import ScrollArea from "../../ui/components/ScrollArea";
+import { useLatest } from "../../core/support/state/useLatest";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import { loadUser } from "../users/loadUser";
 import type { TabContentProps } from "./TabContentProps";
 

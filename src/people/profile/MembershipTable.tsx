@@ -4,11 +4,11 @@ import { FormattedMessage } from "react-intl";
 import { ensureGone, ensureThere } from "../../core/saving/ensure";
 import { byName } from "../../core/server/byName";
 import { Log } from "../../core/support/Log";
-import { useLatest } from "../../core/support/useLatest";
-import Empty from "../../ui/components/Empty";
-import LongList from "../../ui/components/LongList";
-import SaveFailed from "../../ui/components/SaveFailed";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
+import LongList from "../../ui/lists/LongList";
+import Empty from "../../ui/loading/Empty";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import "./tabs.css";
 
 export type Memberships = {

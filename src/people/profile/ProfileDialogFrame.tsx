@@ -1,9 +1,9 @@
 import { Dialog } from "@mui/material";
 import type { ReactNode } from "react";
-import { Platform } from "../../core/support/Platform";
-import DialogTitleBar from "../../ui/components/DialogTitleBar";
-import { dialogName } from "../../ui/components/dialogName";
-import SlideUp from "../../ui/components/SlideUp";
+import { Platform } from "../../core/support/platform/Platform";
+import DialogTitleBar from "../../ui/dialogs/DialogTitleBar";
+import { dialogName } from "../../ui/dialogs/dialogName";
+import SlideUp from "../../ui/dialogs/SlideUp";
 
 type Props = { open: boolean; close: () => void; title: string; children: ReactNode };
 

@@ -3,9 +3,9 @@ import { type MouseEvent, type PointerEvent, type Ref, useImperativeHandle, useR
 import Cropper from "react-easy-crop";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
-import FileDropZone from "../../ui/components/FileDropZone";
-import IncompleteNote from "../../ui/components/IncompleteNote";
-import SaveFailed from "../../ui/components/SaveFailed";
+import FileDropZone from "../../ui/files/FileDropZone";
+import IncompleteNote from "../../ui/loading/IncompleteNote";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import { drawPicture, type PictureFrame } from "./drawPicture";
 import { ProfilePhotoPlaceholder } from "./ProfilePhotoPlaceholder";
 import { saveProfilePicture } from "./saveProfilePicture";

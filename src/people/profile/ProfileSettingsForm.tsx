@@ -1,11 +1,11 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { LanguageService } from "../../core/start/LanguageService";
-import DraftNotice from "../../ui/components/DraftNotice";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import SaveFailed from "../../ui/components/SaveFailed";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import { guessedTimeZone } from "../../ui/forms/TimeZoneSelect";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
+import DraftNotice from "../../ui/notices/DraftNotice";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import { settingsFields } from "./settingsFields";
 import { useOwnProfile } from "./useOwnProfile";
 

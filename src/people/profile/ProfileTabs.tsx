@@ -1,10 +1,10 @@
 import { Tab, Tabs } from "@mui/material";
 import { Suspense, useState } from "react";
 import { OrgConfig } from "../../core/org/OrgConfig";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import PartBoundary from "../../ui/components/PartBoundary";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import PartBoundary from "../../ui/loading/PartBoundary";
 import type { UserRecord } from "../users/UserRecord";
 import { type ProfileTabKind, profileTabKinds } from "./profileTabKinds";
 import type { TabContentProps } from "./TabContentProps";

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { programQuery } from "../../core/programs/programQuery";
-import { useLatest } from "../../core/support/useLatest";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import type { ProgramEnrolment } from "./ProgramEnrolment";
 
 type ProgramQueryLoaderProps = {

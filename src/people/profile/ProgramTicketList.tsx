@@ -1,10 +1,10 @@
 import { FormattedMessage } from "react-intl";
 import { ProgramTicketAdminService } from "../../core/entities/ProgramTicketAdminService";
-import { dayjs } from "../../core/support/dates";
-import { useLatest } from "../../core/support/useLatest";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
+import { dayjs } from "../../core/support/dates/dates";
+import { useLatest } from "../../core/support/state/useLatest";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 
 /** The tickets with which a member can start programs. */
 export default function ProgramTicketList({ userId }: { userId: string }) {

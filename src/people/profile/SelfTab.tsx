@@ -2,7 +2,7 @@ import { IconButton } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
-import { retriable } from "../../ui/components/retriable";
+import { retriable } from "../../ui/loading/retriable";
 import type { TabContentProps } from "./TabContentProps";
 
 const ProfileEditDialog = lazy(retriable(() => import("./ProfileEditDialog")));

@@ -1,6 +1,6 @@
-import { formatNumber } from "../../core/support/numbers";
-import FaIcon from "../../ui/components/FaIcon";
-import { IconColorTable } from "../../ui/components/IconColorTable";
+import { formatNumber } from "../../core/support/numbers/numbers";
+import FaIcon from "../../ui/icons/FaIcon";
+import { IconColorTable } from "../../ui/icons/IconColorTable";
 import { type StatisticsLine, type StatisticsResult, statisticsRows } from "./statisticsRows";
 
 export type StatisticsBlock = { title?: string; query?: string; lines?: StatisticsLine[] };

@@ -1,8 +1,8 @@
 import { type ReactNode, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProfileConfig } from "../../core/org/OrgConfig";
-import DialogTitleBar from "../../ui/components/DialogTitleBar";
-import { notices } from "../../ui/components/notices";
+import DialogTitleBar from "../../ui/dialogs/DialogTitleBar";
+import { notices } from "../../ui/notices/notices";
 import { FollowingCache } from "../users/FollowingCache";
 import { FollowService } from "../users/FollowService";
 import { type ContactAction, contactActions } from "./ContactAction";

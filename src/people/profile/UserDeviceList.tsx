@@ -1,10 +1,10 @@
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../core/support/dates";
-import { Platform } from "../../core/support/Platform";
-import { useLatest } from "../../core/support/useLatest";
-import Empty from "../../ui/components/Empty";
-import FluidLayout from "../../ui/components/FluidLayout";
-import LoadFailed from "../../ui/components/LoadFailed";
+import { dayjs } from "../../core/support/dates/dates";
+import { Platform } from "../../core/support/platform/Platform";
+import { useLatest } from "../../core/support/state/useLatest";
+import FluidLayout from "../../ui/layout/FluidLayout";
+import Empty from "../../ui/loading/Empty";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import { AdminUserService } from "../users/AdminUserService";
 import type { UserDevice } from "../users/UserDevice";
 import "./tabs.css";

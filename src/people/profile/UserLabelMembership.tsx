@@ -1,5 +1,5 @@
 import { LabelService } from "../../core/entities/LabelService";
-import { EntityKind } from "../../core/support/EntityKind";
+import { EntityKind } from "../../core/support/records/EntityKind";
 import { UserLabelService } from "../users/UserLabelService";
 import MembershipTable, { type Memberships } from "./MembershipTable";
 

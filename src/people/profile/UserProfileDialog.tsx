@@ -1,10 +1,10 @@
 import { Dialog } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { Platform } from "../../core/support/Platform";
-import { useLatest } from "../../core/support/useLatest";
-import { dialogName } from "../../ui/components/dialogName";
-import SlideUp from "../../ui/components/SlideUp";
+import { Platform } from "../../core/support/platform/Platform";
+import { useLatest } from "../../core/support/state/useLatest";
+import { dialogName } from "../../ui/dialogs/dialogName";
+import SlideUp from "../../ui/dialogs/SlideUp";
 import type { UserRecord } from "../users/UserRecord";
 import { contactOf } from "./contactOf";
 import UserActionBar from "./UserActionBar";

@@ -1,11 +1,11 @@
 import { type CSSProperties, lazy, Suspense, useEffect, useState } from "react";
-import { Platform } from "../../core/support/Platform";
-import { useLatest } from "../../core/support/useLatest";
-import { useStableCallback } from "../../core/support/useStableCallback";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import { retriable } from "../../ui/components/retriable";
+import { Platform } from "../../core/support/platform/Platform";
+import { useLatest } from "../../core/support/state/useLatest";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
+import { retriable } from "../../ui/loading/retriable";
 import { loadUser } from "../users/loadUser";
 import type { UserRecord } from "../users/UserRecord";
 import UserProfileHeader from "./UserProfileHeader";

@@ -1,5 +1,5 @@
 import { OrgConfig } from "../../core/org/OrgConfig";
-import { asPhoneNumber } from "../../core/support/phoneNumbers";
+import { asPhoneNumber } from "../../core/support/texts/phoneNumbers";
 import type { UserRecord } from "../users/UserRecord";
 
 /** How the org lets people reach this one: the number as a "tel:" address, where it is one. */

@@ -1,5 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
-import { ChannelId } from "../../core/support/ChannelId";
+import { ChannelId } from "../../core/support/records/ChannelId";
 import type { ContactAction } from "./ContactAction";
 
 export type ContactPerson = { id: string; email?: string | null; mobile?: string | null };

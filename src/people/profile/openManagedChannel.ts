@@ -1,5 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 
 /** Opens the channel that a template provides for a user, and goes there. */
 export async function openManagedChannel(templateId: string, userId: string): Promise<void> {

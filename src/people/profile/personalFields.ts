@@ -1,5 +1,5 @@
 import type { IntlShape } from "react-intl";
-import { Gender } from "../../core/support/Gender";
+import { Gender } from "../../core/support/records/Gender";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 

@@ -1,7 +1,7 @@
 import { type ComponentType, lazy } from "react";
-import { retriable } from "../../ui/components/retriable";
-import ScrollArea from "../../ui/components/ScrollArea";
 import { LayoutPage, ProgramHistory } from "../../ui/embedded";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import { retriable } from "../../ui/loading/retriable";
 import type { TabContentProps } from "./TabContentProps";
 
 export type ProfileTabKind =

@@ -1,6 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
 import { ProfileService } from "../../core/server/ProfileService";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import { UserService } from "../users/UserService";
 

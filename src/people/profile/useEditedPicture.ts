@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import { loadImage } from "./drawPicture";
 

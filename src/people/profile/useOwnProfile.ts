@@ -5,7 +5,7 @@ import type { RecordDraft } from "../../core/saving/RecordDraft";
 import { AppContext } from "../../core/server/AppContext";
 import { type ProfileRecord, ProfileService } from "../../core/server/ProfileService";
 import { LanguageService } from "../../core/start/LanguageService";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { personalFields } from "./personalFields";
 import { settingsFields } from "./settingsFields";
 

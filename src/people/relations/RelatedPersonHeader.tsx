@@ -1,8 +1,8 @@
 import { Button, IconButton } from "@mui/material";
 import { type ReactNode, useEffect, useRef } from "react";
 import { useIntl } from "react-intl";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { whenSettled } from "../../ui/forms/whenSettled";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 
 type Props = {
   title: ReactNode;

@@ -1,4 +1,4 @@
-import { Gender } from "../../core/support/Gender";
+import { Gender } from "../../core/support/records/Gender";
 import { say } from "../../locales/say";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";

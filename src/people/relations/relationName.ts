@@ -1,4 +1,4 @@
-import { capitalized } from "../../core/support/texts";
+import { capitalized } from "../../core/support/texts/texts";
 import { say } from "../../locales/say";
 import { RelationKind } from "./RelationKind";
 

@@ -1,9 +1,9 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { useLatest } from "../../core/support/useLatest";
-import type { ActionMenuItem } from "../../ui/components/ActionMenuList";
-import ActionSheet from "../../ui/components/ActionSheet";
+import { useLatest } from "../../core/support/state/useLatest";
+import type { ActionMenuItem } from "../../ui/menus/ActionMenuList";
+import ActionSheet from "../../ui/menus/ActionSheet";
 import { LinksService } from "./LinksService";
 import { filters, groupFilter, type SearchFilter, type StartList, startFilter } from "./searchFilters";
 import { useFilterTitle } from "./useFilterTitle";

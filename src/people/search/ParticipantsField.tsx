@@ -1,7 +1,7 @@
 import { Button, FormHelperText } from "@mui/material";
 import { useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
 import FieldCaption from "../../ui/forms/FieldCaption";
 import type { FieldWidgetProps } from "../../ui/forms/FieldWidgetProps";
 import RemoveButton from "../../ui/forms/RemoveButton";

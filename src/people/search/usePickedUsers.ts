@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { UserService } from "../users/UserService";
 
 const mostResolved = 500;

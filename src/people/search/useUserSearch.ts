@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef, useState } from "react";
 import { EmptyPageInfo } from "../../core/server/EmptyPageInfo";
 import type { Reply } from "../../core/server/GraphClient";
 import type { PageInfo } from "../../core/server/PageInfo";
-import { debounce } from "../../core/support/debounce";
+import { debounce } from "../../core/support/timing/debounce";
 import type { UserRecord } from "../users/UserRecord";
 import { UserService, type UsersReply } from "../users/UserService";
 import { filters, type SearchFilter, type StartList, searchQuery, startFilter } from "./searchFilters";

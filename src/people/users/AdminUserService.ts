@@ -4,8 +4,8 @@ import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import type { VariablesFor } from "../../core/server/serviceVariables";
-import { EventBus } from "../../core/support/EventBus";
-import { Role } from "../../core/support/Role";
+import { EventBus } from "../../core/support/events/EventBus";
+import { Role } from "../../core/support/records/Role";
 import { UserService } from "./UserService";
 
 const userPage = adminGraphql(`

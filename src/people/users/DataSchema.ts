@@ -1,4 +1,4 @@
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 
 /** What an org says about one value of its members' data documents. */

@@ -2,7 +2,7 @@ import type { AnyDocument } from "../../core/server/GraphClient";
 import { graphql } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { FollowingCache } from "./FollowingCache";
 
 const followUser = graphql(`

@@ -1,6 +1,6 @@
 import { instanceOf } from "../../core/server/instanceOf";
-import { EventBus } from "../../core/support/EventBus";
-import { Listeners } from "../../core/support/Listeners";
+import { EventBus } from "../../core/support/events/EventBus";
+import { Listeners } from "../../core/support/events/Listeners";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
 

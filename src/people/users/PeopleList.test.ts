@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { fakeUsers } from "./fakeUsers";
 import { GroupMembershipService } from "./GroupMembershipService";
 import { PeopleStore } from "./PeopleStore";

@@ -1,6 +1,6 @@
 import { Log } from "../../core/support/Log";
-import { Store } from "../../core/support/Store";
-import { whenReachable } from "../../core/support/whenReachable";
+import { Store } from "../../core/support/state/Store";
+import { whenReachable } from "../../core/support/timing/whenReachable";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { readUsers } from "./readUsers";
 import type { UserRecord } from "./UserRecord";

@@ -1,7 +1,7 @@
 import { AppContext } from "../../core/server/AppContext";
 import type { AdminChange } from "../../core/server/adminChanges";
 import { signedOut } from "../../core/server/sessionEvents";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { PeopleList, type PeopleQuery } from "./PeopleList";
 import type { UserRecord } from "./UserRecord";
 

@@ -1,5 +1,5 @@
 import { instanceOf } from "../../core/server/instanceOf";
-import { throttle } from "../../core/support/debounce";
+import { throttle } from "../../core/support/timing/debounce";
 import { Util } from "../../core/support/Util";
 import type { UserProfile } from "./UserProfile";
 import { UserService } from "./UserService";

@@ -1,6 +1,6 @@
 import { instanceOf } from "../../core/server/instanceOf";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { LocalStore } from "../../core/support/LocalStore";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { LocalStore } from "../../core/support/storage/LocalStore";
 
 const storageKey = (id: string) => `profilePicture:${id}`;
 

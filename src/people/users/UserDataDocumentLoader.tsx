@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { loadUserDocument, type UserDocument } from "./loadUserDocument";
 
 type UserDataDocumentLoaderProps = {

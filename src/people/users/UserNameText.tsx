@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { UserService } from "./UserService";
 

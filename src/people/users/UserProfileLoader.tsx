@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { useGivenList } from "../../core/entities/useGivenList";
 import { GroupsByUserService } from "../../core/server/GroupsByUserService";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { loadUser } from "./loadUser";
 import type { UserGroup } from "./UserGroup";
 import type { UserRecord } from "./UserRecord";

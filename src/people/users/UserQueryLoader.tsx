@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import type { PeopleQuery } from "./PeopleList";
 import type { UserRecord } from "./UserRecord";
 import { usePeople } from "./usePeople";

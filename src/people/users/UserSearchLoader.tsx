@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { useLatest } from "../../core/support/useLatest";
-import WhenLoaded from "../../ui/components/WhenLoaded";
+import { useLatest } from "../../core/support/state/useLatest";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
 

@@ -1,8 +1,8 @@
 import type { IntlShape } from "react-intl";
-import { dayjs } from "../../core/support/dates";
-import { getPath } from "../../core/support/paths";
-import { asPhoneNumber } from "../../core/support/phoneNumbers";
-import { escapeHtml } from "../../core/support/texts";
+import { dayjs } from "../../core/support/dates/dates";
+import { getPath } from "../../core/support/documents/paths";
+import { asPhoneNumber } from "../../core/support/texts/phoneNumbers";
+import { escapeHtml } from "../../core/support/texts/texts";
 import type { UserProfile } from "./UserProfile";
 import type { UserRecord } from "./UserRecord";
 

@@ -1,7 +1,7 @@
 import { LanguageService } from "../../core/start/LanguageService";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { currentContext } from "../../core/support/currentContext";
-import { settings } from "../../core/support/settings";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { settings } from "../../core/support/platform/settings";
+import { currentContext } from "../../core/support/records/currentContext";
 
 type Text = string | null | undefined;
 type Named = { first?: string | null; last?: string | null };

@@ -1,5 +1,5 @@
 import { EntityQuery } from "../../core/server/EntityQuery";
-import { NotThere } from "../../core/support/NotThere";
+import { NotThere } from "../../core/support/state/NotThere";
 import { PeopleStore } from "./PeopleStore";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";

@@ -1,10 +1,10 @@
 import { createIntl } from "react-intl";
 import { afterEach, expect, test, vi } from "vitest";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { currentContext } from "../../core/support/currentContext";
-import { LocalStore } from "../../core/support/LocalStore";
-import { settings } from "../../core/support/settings";
-import { spokenLanguage } from "../../core/support/spokenLanguage";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { settings } from "../../core/support/platform/settings";
+import { spokenLanguage } from "../../core/support/platform/spokenLanguage";
+import { currentContext } from "../../core/support/records/currentContext";
+import { LocalStore } from "../../core/support/storage/LocalStore";
 import { UserService } from "./UserService";
 import { UserTemplate } from "./UserTemplate";
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
-import { LocalStore } from "../../core/support/LocalStore";
-import { NotThere } from "../../core/support/NotThere";
+import { NotThere } from "../../core/support/state/NotThere";
+import { LocalStore } from "../../core/support/storage/LocalStore";
 import { DataSchema } from "./DataSchema";
 import { FollowingCache } from "./FollowingCache";
 import { FollowService } from "./FollowService";

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import type { Latest } from "../../core/support/useLatest";
+import type { Latest } from "../../core/support/state/useLatest";
 import type { PeopleList, PeopleQuery } from "./PeopleList";
 import { PeopleStore } from "./PeopleStore";
 import type { UserRecord } from "./UserRecord";

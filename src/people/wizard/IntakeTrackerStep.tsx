@@ -1,9 +1,9 @@
 import { lazy, Suspense } from "react";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import { retriable } from "../../ui/components/retriable";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import { retriable } from "../../ui/loading/retriable";
 
 const TrackerForm = lazy(retriable(() => import("../../dispatch/form/TrackerForm")));
 

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { FormattedMessage } from "react-intl";
 import { LanguageService } from "../../core/start/LanguageService";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormStep from "./FormStep";

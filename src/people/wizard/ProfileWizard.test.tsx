@@ -5,9 +5,9 @@ import { Outbox } from "../../core/outbox/Outbox";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionService } from "../../core/server/SessionService";
-import { LocalStore } from "../../core/support/LocalStore";
-import { Platform } from "../../core/support/Platform";
-import { StorageKeys } from "../../core/support/StorageKeys";
+import { Platform } from "../../core/support/platform/Platform";
+import { LocalStore } from "../../core/support/storage/LocalStore";
+import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 // Loaded beforehand: on a busy machine that takes longer than the test itself.
 import "../../dispatch/form/TrackerForm";

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import { useAppContext } from "../../core/server/useSession";
 import LayoutPage from "../../pages/LayoutPage";
 import UserNameText from "../../people/users/UserNameText";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 
 type ManagedLayoutDialogProps = {
   opts?: {

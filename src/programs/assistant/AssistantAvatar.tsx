@@ -1,4 +1,4 @@
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 
 /** The face of the assistant. */
 export default function AssistantAvatar({ id, size }: { id: string; size: number }) {

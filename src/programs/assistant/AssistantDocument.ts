@@ -1,4 +1,4 @@
-import { listOf, record, text } from "../../core/support/documentShape";
+import { listOf, record, text } from "../../core/support/documents/documentShape";
 
 /** One message of a story, and how the story goes on. */
 export type StoryFrame = {

@@ -1,14 +1,14 @@
 import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { NotThere } from "../../core/support/NotThere";
-import { Platform } from "../../core/support/Platform";
-import { useLatest } from "../../core/support/useLatest";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
+import { NotThere } from "../../core/support/state/NotThere";
+import { useLatest } from "../../core/support/state/useLatest";
 import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
-import EditorHeader from "../../ui/components/EditorHeader";
-import LoadFailed from "../../ui/components/LoadFailed";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import EditorHeader from "../../ui/layout/EditorHeader";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { readStory } from "./AssistantDocument";
 import HelperConversation from "./HelperConversation";
 

@@ -1,5 +1,5 @@
-import { dayjs } from "../../core/support/dates";
-import { Platform } from "../../core/support/Platform";
+import { dayjs } from "../../core/support/dates/dates";
+import { Platform } from "../../core/support/platform/Platform";
 import RichTextView from "../../ui/text/RichTextView";
 import AssistantAvatar from "./AssistantAvatar";
 import "./assistant.css";

@@ -1,12 +1,12 @@
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import ScreenTitle from "../../ui/components/ScreenTitle";
+import ScreenTitle from "../../ui/layout/ScreenTitle";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import { readStory } from "./AssistantDocument";
 import "./assistant.css";
 

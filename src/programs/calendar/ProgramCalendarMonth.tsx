@@ -1,9 +1,9 @@
 import { Box, Typography } from "@mui/material";
 import { useCallback } from "react";
 import { calcDate, type ProgramDates } from "../../core/programs/programDays";
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { classNames } from "../../ui/components/classNames";
-import WeekdayHeader from "../../ui/components/WeekdayHeader";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import WeekdayHeader from "../../ui/dates/WeekdayHeader";
+import { classNames } from "../../ui/layout/classNames";
 import "./calendar.css";
 
 type ShownProgram = ProgramDates & { color?: string | null };

@@ -1,9 +1,9 @@
 import { Box } from "@mui/material";
 import { useState } from "react";
 import { useNavigate } from "react-router";
-import { dashboardDate } from "../../core/support/dashboardDate";
-import { dayjs, machineFormat } from "../../core/support/dates";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { dashboardDate } from "../../core/support/dates/dashboardDate";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useProgramList } from "../services/useProgramList";
 import ProgramCalendarMonth from "./ProgramCalendarMonth";
 

@@ -1,7 +1,7 @@
 import { FormattedMessage } from "react-intl";
 import type { ProgramMeta } from "../../core/programs/programDays";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import { dayOfProgram, planOf } from "../days/programDay";
 import { groupedTasks, singleTasks } from "../days/programTasks";
 import type { MemberProgram } from "../services/useProgramList";

@@ -1,9 +1,9 @@
 import { FormattedMessage } from "react-intl";
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import PinnedDispatchOfDay from "../../streams/calendar/PinnedDispatchOfDay";
-import { isToday } from "../../ui/components/dateSteps";
+import { isToday } from "../../ui/dates/dateSteps";
 import { planOf, type SeriesKindWithPlan } from "../days/programDay";
 import { groupedTasks, type ProgramTask, singleTasks } from "../days/programTasks";
 import TaskMarks from "./TaskMarks";

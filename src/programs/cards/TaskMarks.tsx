@@ -2,8 +2,8 @@ import type { ReactNode } from "react";
 import { ContentKind } from "../../core/programs/ContentKind";
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
 import { say } from "../../locales/say";
-import { classNames } from "../../ui/components/classNames";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
+import { classNames } from "../../ui/layout/classNames";
 import type { ProgramTask } from "../days/programTasks";
 
 type TaskMarksProps = { title: ReactNode; tasks: readonly ProgramTask[]; hideDone?: boolean };

@@ -1,5 +1,5 @@
-import { type Dayjs, machineFormat } from "../../core/support/dates";
-import SwipeCarousel from "../../ui/components/SwipeCarousel";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
+import SwipeCarousel from "../../ui/carousels/SwipeCarousel";
 
 const cardsBefore = Math.round(SwipeCarousel.count / 2);
 const week = 7;

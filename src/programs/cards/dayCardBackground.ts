@@ -1,9 +1,9 @@
 import type { CSSProperties } from "react";
 import type { ProgramMeta } from "../../core/programs/programDays";
 import { UnlockSchedule } from "../../core/programs/UnlockSchedule";
-import { dayjs } from "../../core/support/dates";
-import { ImageSize } from "../../core/support/ImageSize";
-import { ImageUrl } from "../../core/support/ImageUrl";
+import { ImageSize } from "../../core/support/brand/ImageSize";
+import { ImageUrl } from "../../core/support/brand/ImageUrl";
+import { dayjs } from "../../core/support/dates/dates";
 import { planOf, type SeriesKindWithPlan } from "../days/programDay";
 import { isAlowed } from "../days/programTasks";
 import type { MemberProgram } from "../services/useProgramList";

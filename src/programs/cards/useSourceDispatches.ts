@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
-import { machineFormat } from "../../core/support/dates";
-import type { Latest } from "../../core/support/useLatest";
+import { machineFormat } from "../../core/support/dates/dates";
+import type { Latest } from "../../core/support/state/useLatest";
 import { type DispatchQuestion, useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import { type DispatchesBySource, planOf } from "../days/programDay";
 import type { CardWindow } from "./cardWindow";

@@ -1,8 +1,8 @@
 import { useRef, useState } from "react";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import EditorHeader from "../../ui/components/EditorHeader";
-import ScrollArea from "../../ui/components/ScrollArea";
-import type { Stopwatch } from "../../ui/components/Stopwatch";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import EditorHeader from "../../ui/layout/EditorHeader";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import type { Stopwatch } from "../../ui/stopwatch/Stopwatch";
 import { useLeaveScreen } from "../actions/useLeaveScreen";
 import ContentLoader from "./ContentLoader";
 import type { ContentAddress } from "./ContentPlace";

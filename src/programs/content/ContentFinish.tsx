@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
-import { machineFormat } from "../../core/support/dates";
+import { machineFormat } from "../../core/support/dates/dates";
 import type { DispatchEditorOptions } from "../../streams/editor/DispatchEditorOptions";
 import { DispatchEditor } from "../../ui/embedded";
 import type { ContentPlace } from "./ContentPlace";

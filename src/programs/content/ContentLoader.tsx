@@ -1,7 +1,7 @@
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
-import LoadFailed from "../../ui/components/LoadFailed";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { type ContentAddress, placeOf } from "./ContentPlace";
 import ContentRunner from "./ContentRunner";
 import type { ContentDocument } from "./ContentTask";

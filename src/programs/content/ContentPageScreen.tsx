@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import ScrollArea from "../../ui/components/ScrollArea";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import ScrollArea from "../../ui/layout/ScrollArea";
 import ContentLoader from "./ContentLoader";
 import type { ContentAddress } from "./ContentPlace";
 

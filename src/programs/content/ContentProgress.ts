@@ -1,4 +1,4 @@
-import { machineFormat } from "../../core/support/dates";
+import { machineFormat } from "../../core/support/dates/dates";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import type { ContentPlace } from "./ContentPlace";
 import type { ContentResult } from "./contentResult";

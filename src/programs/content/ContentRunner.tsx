@@ -1,8 +1,8 @@
 import { useEffect, useRef } from "react";
 import { FormattedMessage } from "react-intl";
-import { useLatest } from "../../core/support/useLatest";
-import LoadFailed from "../../ui/components/LoadFailed";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { useLatest } from "../../core/support/state/useLatest";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import ExerciseChooser from "../workouts/choosers/ExerciseChooser";
 import TaskChooser from "../workouts/choosers/TaskChooser";
 import { loadExercisePages } from "../workouts/exercisePages";

@@ -1,4 +1,4 @@
-import { mergeDeep } from "../../core/support/mergeDeep";
+import { mergeDeep } from "../../core/support/documents/mergeDeep";
 import type { ContentDispatchValues } from "../../streams/detail/ContentDispatchValues";
 import type { ContentPlace } from "./ContentPlace";
 import type { ContentSchema } from "./ContentTask";

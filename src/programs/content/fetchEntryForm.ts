@@ -11,7 +11,7 @@ export const fetchEntryForm = (tracker?: string) =>
     DispatchEditor.fetch(),
     import("../../dispatch/form/TrackerForm"),
     // Files can be dropped onto the editor; its menu takes the code for that along.
-    import("../../ui/components/FileDropZone"),
+    import("../../ui/files/FileDropZone"),
     tracker && fetchFields(tracker),
   ]);
 

@@ -1,5 +1,5 @@
 import type { SoundId } from "../../core/start/SoundId";
-import { flag, listOf, mapOf, record, type Shape, text } from "../../core/support/documentShape";
+import { flag, listOf, mapOf, record, type Shape, text } from "../../core/support/documents/documentShape";
 import { workoutEntries } from "../workouts/exercisePages";
 import type { ContentDocument, ContentSchema, ContentTask } from "./ContentTask";
 import type { MeditationContent } from "./steps/MeditationStep";

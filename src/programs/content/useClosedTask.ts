@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { OrgSettings } from "../../core/server/OrgSettings";
-import { type SubmitRule, SubmitRuleMatcher } from "../../ui/components/SubmitRuleMatcher";
+import { type SubmitRule, SubmitRuleMatcher } from "../../ui/buttons/SubmitRuleMatcher";
 import type { ContentPlace } from "./ContentPlace";
 
 export const taskRules = () => OrgSettings.setting<SubmitRule[] | undefined>("content", undefined);

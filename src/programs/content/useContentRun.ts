@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
-import { machineFormat } from "../../core/support/dates";
-import { Stopwatch } from "../../ui/components/Stopwatch";
+import { machineFormat } from "../../core/support/dates/dates";
+import { Stopwatch } from "../../ui/stopwatch/Stopwatch";
 import { useLeaveScreen } from "../actions/useLeaveScreen";
 import { restoreProgramContext } from "../days/restoreProgramContext";
 import type { ContentPlace } from "./ContentPlace";

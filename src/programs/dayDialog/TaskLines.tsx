@@ -4,9 +4,9 @@ import type { ProgramTaskItem, TaskContainer } from "../../core/programs/Program
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import TaskCircle from "../../dispatch/tasks/TaskCircle";
-import { classNames } from "../../ui/components/classNames";
-import FaIcon from "../../ui/components/FaIcon";
-import { pressable } from "../../ui/components/pressable";
+import { pressable } from "../../ui/buttons/pressable";
+import FaIcon from "../../ui/icons/FaIcon";
+import { classNames } from "../../ui/layout/classNames";
 import {
   groupedTasks,
   isDone,

@@ -2,7 +2,7 @@ import type { ProgramTaskItem, TaskContainer } from "../../core/programs/Program
 import { variantFromHandle } from "../../core/programs/ProgramPlan";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
-import { machineFormat } from "../../core/support/dates";
+import { machineFormat } from "../../core/support/dates/dates";
 import { getDocumentForMaintenance } from "../days/seriesDay";
 
 type Source = { id?: string | null; jsonBase?: unknown };

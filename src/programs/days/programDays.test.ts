@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { activeForDate, calcMetaData, calcWeek, weekFromDate } from "../../core/programs/programDays";
 import { programForDate } from "../../core/programs/programInfo";
 import { UnlockSchedule } from "../../core/programs/UnlockSchedule";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { covers } from "../calendar/ProgramCalendarMonth";
 import { photoPanels } from "../photos/photoPanels";

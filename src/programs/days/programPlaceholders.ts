@@ -1,5 +1,5 @@
 import type { ProgramDates } from "../../core/programs/programDays";
-import { dayjs, machineFormat } from "../../core/support/dates";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 
 type Kind = { duration?: number | null };
 type Cohort = { id?: string | null };

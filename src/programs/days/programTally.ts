@@ -1,7 +1,7 @@
 import { ContentKind } from "../../core/programs/ContentKind";
 import { type ProgramBaseDocument, variantFromHandle } from "../../core/programs/ProgramPlan";
 import { calcDate, type ProcessedProgram, type ProgramDates } from "../../core/programs/programDays";
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { resultListFromDispatchList } from "../../dispatch/tasks/taskCompletion";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";

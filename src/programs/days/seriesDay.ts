@@ -1,5 +1,5 @@
 import type { ProgramVariant, SeriesMode } from "../../core/programs/ProgramPlan";
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 
 const daily: SeriesMode = { query: "DDD", count: 1 };
 

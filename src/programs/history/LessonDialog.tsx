@@ -1,12 +1,12 @@
 import { FormattedMessage } from "react-intl";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { useLatest } from "../../core/support/useLatest";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { useLatest } from "../../core/support/state/useLatest";
 import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import ScrollArea from "../../ui/components/ScrollArea";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import LessonContent from "../wiki/LessonContent";
 
 type LessonDialogProps = { id?: string; schema: string; open: boolean; close: () => void };

@@ -1,7 +1,7 @@
 import { Box } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import RosterList from "../../people/roster/RosterList";
-import Empty from "../../ui/components/Empty";
+import Empty from "../../ui/loading/Empty";
 import type { ProgramTabProps } from "./ProgramTabs";
 
 export default function ProgramClanTab({ program: { cohortId }, margin }: ProgramTabProps) {

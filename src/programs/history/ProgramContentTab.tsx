@@ -1,5 +1,5 @@
-import { dayjs, machineFormat } from "../../core/support/dates";
-import ScrollArea from "../../ui/components/ScrollArea";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
+import ScrollArea from "../../ui/layout/ScrollArea";
 import ProgramDayDialog from "../dayDialog/ProgramDayDialog";
 import ProgramDaysGrid from "./ProgramDaysGrid";
 import type { ProgramTabProps } from "./ProgramTabs";

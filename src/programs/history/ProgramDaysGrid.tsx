@@ -1,11 +1,11 @@
 import { FormattedMessage } from "react-intl";
 import type { ProgramDayEntry } from "../../core/programs/ProgramPlan";
 import type { ProgramMeta } from "../../core/programs/programDays";
-import { type Dayjs, dayjs } from "../../core/support/dates";
-import { ImageSize } from "../../core/support/ImageSize";
-import { ImageUrl } from "../../core/support/ImageUrl";
+import { ImageSize } from "../../core/support/brand/ImageSize";
+import { ImageUrl } from "../../core/support/brand/ImageUrl";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import { say } from "../../locales/say";
-import Empty from "../../ui/components/Empty";
+import Empty from "../../ui/loading/Empty";
 import { planOf } from "../days/programDay";
 import type { MemberProgram } from "../services/useProgramList";
 

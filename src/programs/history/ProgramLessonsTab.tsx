@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { type ProgramDayEntry, variantFromHandle } from "../../core/programs/ProgramPlan";
-import ScrollArea from "../../ui/components/ScrollArea";
+import ScrollArea from "../../ui/layout/ScrollArea";
 import LessonDialog from "./LessonDialog";
 import ProgramDaysGrid from "./ProgramDaysGrid";
 import type { ProgramTabProps } from "./ProgramTabs";

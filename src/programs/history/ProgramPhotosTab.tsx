@@ -1,5 +1,5 @@
 import { useDispatches } from "../../dispatch/service/useDispatches";
-import ScrollArea from "../../ui/components/ScrollArea";
+import ScrollArea from "../../ui/layout/ScrollArea";
 import WeeklyPhotoPanels from "../photos/WeeklyPhotoPanels";
 import type { ProgramTabProps } from "./ProgramTabs";
 

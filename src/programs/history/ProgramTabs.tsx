@@ -5,7 +5,7 @@ import type { ProgramMeta } from "../../core/programs/programDays";
 import { useAppContext } from "../../core/server/useSession";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { useDispatches } from "../../dispatch/service/useDispatches";
-import IncompleteNote, { type IncompleteNoteProps } from "../../ui/components/IncompleteNote";
+import IncompleteNote, { type IncompleteNoteProps } from "../../ui/loading/IncompleteNote";
 import type { MemberProgram } from "../services/useProgramList";
 import ProgramActivityTab from "./ProgramActivityTab";
 import ProgramClanTab from "./ProgramClanTab";

@@ -1,5 +1,5 @@
 import type { ProgramStatRow } from "../../core/programs/ProgramPlan";
-import { formatNumber } from "../../core/support/numbers";
+import { formatNumber } from "../../core/support/numbers/numbers";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 

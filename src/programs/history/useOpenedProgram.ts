@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useLocation, useNavigate, useSearchParams } from "react-router";
-import { dayjs } from "../../core/support/dates";
-import { useMoveOnce } from "../../ui/components/useMoveOnce";
+import { dayjs } from "../../core/support/dates/dates";
+import { useMoveOnce } from "../../ui/layout/useMoveOnce";
 
 /** A program, its tab, and a day of it as "YYYY-MM-DD". */
 type Place = { program?: string; tab?: string; day?: string };

@@ -4,12 +4,12 @@ import { FormattedMessage } from "react-intl";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { calcMetaData, type ProgramDates } from "../../core/programs/programDays";
 import { useSession } from "../../core/server/useSession";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
 import { useDispatches } from "../../dispatch/service/useDispatches";
-import Empty from "../../ui/components/Empty";
-import LoadFailed from "../../ui/components/LoadFailed";
+import Empty from "../../ui/loading/Empty";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import { useProgramList } from "../services/useProgramList";
 import WeeklyPhotoPanels from "./WeeklyPhotoPanels";
 

@@ -1,15 +1,15 @@
 import { useMemo, useState } from "react";
 import type { ProgramDates, ProgramMeta } from "../../core/programs/programDays";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import type { Latest } from "../../core/support/useLatest";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import type { Latest } from "../../core/support/state/useLatest";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
-import FaIcon from "../../ui/components/FaIcon";
-import IncompleteNote from "../../ui/components/IncompleteNote";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
 import { DispatchDialogs, DispatchEditor } from "../../ui/embedded";
 import AttachmentTile from "../../ui/files/AttachmentTile";
+import FaIcon from "../../ui/icons/FaIcon";
+import IncompleteNote from "../../ui/loading/IncompleteNote";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { type PhotoPanel, photoPanels } from "./photoPanels";
 import "./photos.css";
 

@@ -1,5 +1,5 @@
 import type { ProgramDates } from "../../core/programs/programDays";
-import { dayjs, machineFormat } from "../../core/support/dates";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { say } from "../../locales/say";
 

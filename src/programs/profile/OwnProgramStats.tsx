@@ -1,7 +1,7 @@
 import type { ProcessedProgram } from "../../core/programs/programDays";
 import type { ProgramSummary } from "../../core/server/orgSessionDocument";
 import { useDispatches } from "../../dispatch/service/useDispatches";
-import IncompleteNote from "../../ui/components/IncompleteNote";
+import IncompleteNote from "../../ui/loading/IncompleteNote";
 import ProgramStats from "../history/ProgramStats";
 
 type OwnProgramStatsProps = {

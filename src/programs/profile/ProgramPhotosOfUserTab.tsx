@@ -3,13 +3,13 @@ import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { calcMetaData } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
-import { dayjs, machineFormat } from "../../core/support/dates";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import type { TabContentProps } from "../../people/profile/TabContentProps";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import ScrollArea from "../../ui/components/ScrollArea";
+import ScrollArea from "../../ui/layout/ScrollArea";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import WeeklyPhotoPanels from "../photos/WeeklyPhotoPanels";
 import { type MemberProgram, useProgramList } from "../services/useProgramList";
 

@@ -1,9 +1,9 @@
 import { calcMetaData } from "../../core/programs/programDays";
-import { machineFormat } from "../../core/support/dates";
+import { machineFormat } from "../../core/support/dates/dates";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import type { TabContentProps } from "../../people/profile/TabContentProps";
-import IncompleteNote from "../../ui/components/IncompleteNote";
-import LoadFailed from "../../ui/components/LoadFailed";
+import IncompleteNote from "../../ui/loading/IncompleteNote";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import ProgramStats from "../history/ProgramStats";
 import { type MemberProgram, useProgramList } from "../services/useProgramList";
 

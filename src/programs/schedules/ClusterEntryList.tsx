@@ -1,13 +1,13 @@
 import { Button, IconButton } from "@mui/material";
 import { useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { timeDelta, timeRange } from "../../core/support/dates/minutesOfDay";
 import { Log } from "../../core/support/Log";
-import { timeDelta, timeRange } from "../../core/support/minutesOfDay";
-import { compareText } from "../../core/support/texts";
-import FaIcon from "../../ui/components/FaIcon";
-import SaveFailed from "../../ui/components/SaveFailed";
+import { compareText } from "../../core/support/texts/texts";
 import { namesOfDays } from "../../ui/forms/dates/weekdays";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
+import FaIcon from "../../ui/icons/FaIcon";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import { deleteEntry } from "./clusterEntries";
 import type { ClusterEntry } from "./clusterEntryMutations";
 

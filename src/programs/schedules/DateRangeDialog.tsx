@@ -1,8 +1,8 @@
 import { DateCalendar } from "@mui/x-date-pickers/DateCalendar";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import type { Dayjs } from "../../core/support/dates";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import type { Dayjs } from "../../core/support/dates/dates";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import CalendarProvider from "../../ui/forms/dates/CalendarProvider";
 import { rangeText, rangeToEdit } from "./dateRange";
 import "./schedules.css";

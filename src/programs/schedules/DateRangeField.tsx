@@ -1,6 +1,6 @@
 import { Suspense, useState } from "react";
 import { useIntl } from "react-intl";
-import { dayjs, machineFormat } from "../../core/support/dates";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import ClickField from "./ClickField";
 import type { DateRangeDialogProps } from "./DateRangeDialog";

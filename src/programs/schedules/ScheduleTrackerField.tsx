@@ -1,5 +1,5 @@
 import { useIntl } from "react-intl";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import EntitySelect from "../../ui/forms/entities/EntitySelect";
 import type { DispatchCluster } from "./DispatchClusterUserModel";
 import { readTrackers } from "./readTrackers";

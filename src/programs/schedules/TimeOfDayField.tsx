@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import PickerField from "../../ui/forms/dates/PickerField";
 
 type TimeOfDayFieldProps = {

@@ -2,7 +2,7 @@ import { addOnce } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
 import { AppContext } from "../../core/server/AppContext";
-import { realChanges } from "../../core/support/recordChanges";
+import { realChanges } from "../../core/support/documents/recordChanges";
 import { ClusterEntryUserService } from "./ClusterEntryUserService";
 import type { ClusterEntry } from "./clusterEntryMutations";
 import { DispatchClusterUserModel } from "./DispatchClusterUserModel";

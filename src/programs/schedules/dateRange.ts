@@ -1,4 +1,4 @@
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 
 const usualLength = 7;
 

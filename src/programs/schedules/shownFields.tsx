@@ -1,6 +1,6 @@
 import type { ShownField } from "../../core/saving/mergeAsking";
-import { atTime } from "../../core/support/minutesOfDay";
-import { useLatest } from "../../core/support/useLatest";
+import { atTime } from "../../core/support/dates/minutesOfDay";
+import { useLatest } from "../../core/support/state/useLatest";
 import { namesOfDays } from "../../ui/forms/dates/weekdays";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import { readTrackers } from "./readTrackers";

@@ -1,5 +1,12 @@
-import { anything, listOf, needing, record, type Shape, text } from "../../core/support/documentShape";
-import { isMissing } from "../../core/support/isMissing";
+import {
+  anything,
+  listOf,
+  needing,
+  record,
+  type Shape,
+  text,
+} from "../../core/support/documents/documentShape";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import { readonlyKinds } from "../../ui/forms/readonly/readonlyKinds";
 

@@ -1,7 +1,7 @@
 import { type ProcessedProgram, processList } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
 import { knownFirst } from "../../core/server/knownFirst";
-import { type Latest, useLatest } from "../../core/support/useLatest";
+import { type Latest, useLatest } from "../../core/support/state/useLatest";
 import { type ProgramRecord, ProgramService } from "./ProgramService";
 
 export type MemberProgram = ProcessedProgram<Partial<ProgramRecord>>;

@@ -1,11 +1,11 @@
 import { FormattedMessage } from "react-intl";
-import { useLatest } from "../../core/support/useLatest";
-import ActivityBar from "../../ui/components/ActivityBar";
-import BackCloseButton from "../../ui/components/BackCloseButton";
-import { classNames } from "../../ui/components/classNames";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
+import { useLatest } from "../../core/support/state/useLatest";
+import BackCloseButton from "../../ui/buttons/BackCloseButton";
+import { classNames } from "../../ui/layout/classNames";
+import ActivityBar from "../../ui/loading/ActivityBar";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import { type EligibleProgram, ProgramService } from "../services/ProgramService";
 import { useProgramList } from "../services/useProgramList";

@@ -1,6 +1,6 @@
 import { screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { dayjs, machineFormat } from "../../core/support/dates";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { ProgramService } from "../services/ProgramService";
 import { type MemberTicket, ProgramTicketUserService } from "../services/ProgramTicketUserService";

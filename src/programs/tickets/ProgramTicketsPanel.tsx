@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { Log } from "../../core/support/Log";
-import { useLatest } from "../../core/support/useLatest";
-import ActivityBar from "../../ui/components/ActivityBar";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import SaveFailed from "../../ui/components/SaveFailed";
+import { useLatest } from "../../core/support/state/useLatest";
+import ActivityBar from "../../ui/loading/ActivityBar";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import { type MemberTicket, ProgramTicketUserService } from "../services/ProgramTicketUserService";
 import { type MemberProgram, useProgramList } from "../services/useProgramList";
 import ProgramKindHeader from "./ProgramKindHeader";

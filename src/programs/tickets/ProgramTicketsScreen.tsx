@@ -1,6 +1,6 @@
 import { FormattedMessage } from "react-intl";
-import BackCloseButton from "../../ui/components/BackCloseButton";
-import { classNames } from "../../ui/components/classNames";
+import BackCloseButton from "../../ui/buttons/BackCloseButton";
+import { classNames } from "../../ui/layout/classNames";
 import ProgramTicketsPanel from "./ProgramTicketsPanel";
 import "./tickets.css";
 

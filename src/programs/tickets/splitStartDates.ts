@@ -1,5 +1,5 @@
 import type { ProgramDates } from "../../core/programs/programDays";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 
 type SplitStartDates<Run> = { offered: Run[]; clashing: Run[]; enrolled: Run[] };
 

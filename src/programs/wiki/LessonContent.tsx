@@ -1,4 +1,4 @@
-import { settings } from "../../core/support/settings";
+import { settings } from "../../core/support/platform/settings";
 import RichTextView from "../../ui/text/RichTextView";
 import "./wiki.css";
 

@@ -1,11 +1,11 @@
 import { useEffect } from "react";
 import { FormattedMessage } from "react-intl";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { useLatest } from "../../core/support/useLatest";
-import Empty from "../../ui/components/Empty";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
-import ScreenTitle from "../../ui/components/ScreenTitle";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { useLatest } from "../../core/support/state/useLatest";
+import ScreenTitle from "../../ui/layout/ScreenTitle";
+import Empty from "../../ui/loading/Empty";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import NotebookList from "./NotebookList";
 import ReadingArea from "./ReadingArea";
 import { readablePages } from "./readablePages";

@@ -1,6 +1,6 @@
 import { useCallback } from "react";
 import { useLocation } from "react-router";
-import ScrollArea, { type ScrollAreaProps } from "../../ui/components/ScrollArea";
+import ScrollArea, { type ScrollAreaProps } from "../../ui/layout/ScrollArea";
 
 /** How far somebody has read, by the entry of the browser's history. */
 const places = new Map<string, number>();

@@ -1,7 +1,7 @@
 import { EntityAttachmentService } from "../../core/files/EntityAttachmentService";
-import { useLatest } from "../../core/support/useLatest";
-import IncompleteNote from "../../ui/components/IncompleteNote";
+import { useLatest } from "../../core/support/state/useLatest";
 import AttachmentTile from "../../ui/files/AttachmentTile";
+import IncompleteNote from "../../ui/loading/IncompleteNote";
 
 /** The files that belong to a wiki page: pictures side by side, the others below each other. */
 export default function WikiAttachments({ pageId }: { pageId: string }) {

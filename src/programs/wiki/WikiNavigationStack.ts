@@ -1,5 +1,5 @@
 import { signedOut } from "../../core/server/sessionEvents";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import type { WikiPageRecord } from "./WikiPageRecord";
 
 let visited: readonly WikiPageRecord[] = [];

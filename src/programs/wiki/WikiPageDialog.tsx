@@ -1,5 +1,5 @@
 import { say } from "../../locales/say";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import WikiPageView from "./WikiPageView";
 
 type WikiPageDialogProps = { id: string; title?: string; open: boolean; close: () => void };

@@ -1,6 +1,6 @@
 import { useSession } from "../../core/server/useSession";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { useLatest } from "../../core/support/useLatest";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { useLatest } from "../../core/support/state/useLatest";
 import { readablePages } from "./readablePages";
 import WikiBreadcrumb from "./WikiBreadcrumb";
 import type { WikiPageEntry } from "./WikiPageRecord";

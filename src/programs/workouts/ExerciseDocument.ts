@@ -1,4 +1,4 @@
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 
 type Picture = { url?: string };
 

@@ -1,6 +1,6 @@
-import { mergeDeep } from "../../core/support/mergeDeep";
-import { asElapsed } from "../../core/support/minutesOfDay";
-import { storedNumber } from "../../core/support/numbers";
+import { asElapsed } from "../../core/support/dates/minutesOfDay";
+import { mergeDeep } from "../../core/support/documents/mergeDeep";
+import { storedNumber } from "../../core/support/numbers/numbers";
 import type { ExerciseProfile, WorkoutEntry } from "./ExerciseDocument";
 
 /** A profile whose bounds are numbers in their order. */

@@ -1,4 +1,12 @@
-import { flag, listOf, mapOf, needing, record, type Shape, text } from "../../core/support/documentShape";
+import {
+  flag,
+  listOf,
+  mapOf,
+  needing,
+  record,
+  type Shape,
+  text,
+} from "../../core/support/documents/documentShape";
 import { Util } from "../../core/support/Util";
 import { LayoutLoader, type LayoutRecord } from "../../pages/layouts/LayoutLoader";
 import type {

@@ -3,8 +3,8 @@ import { FormattedMessage } from "react-intl";
 import { Link, useLocation } from "react-router";
 import { runningCall } from "../../calls/runningCall";
 import { useAppContext } from "../../core/server/useSession";
-import { useStore } from "../../core/support/Store";
-import FaIcon from "../../ui/components/FaIcon";
+import { useStore } from "../../core/support/state/Store";
+import FaIcon from "../../ui/icons/FaIcon";
 
 /** A telephone call goes on while its dialler is closed, and somebody has to be able to hang up. */
 export default function BackToCall() {

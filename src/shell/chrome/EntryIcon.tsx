@@ -1,7 +1,7 @@
 import { Badge } from "@mui/material";
 import { useUnreadStats } from "../../chat/unread/unreadStats";
-import FaIcon from "../../ui/components/FaIcon";
-import { IconColorTable } from "../../ui/components/IconColorTable";
+import FaIcon from "../../ui/icons/FaIcon";
+import { IconColorTable } from "../../ui/icons/IconColorTable";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";
 
 /** The entry's icon with the number of unread things that it stands for. */

@@ -3,9 +3,9 @@ import { useNavigate } from "react-router";
 import { channelPath } from "../../chat/channels/channelPath";
 import { SessionService } from "../../core/server/SessionService";
 import { personForgotten } from "../../core/server/sessionEvents";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
 import { Log } from "../../core/support/Log";
-import { useBusEvent } from "../../core/support/useBusEvent";
 import { signInPath } from "../login/landingPath";
 
 /**

@@ -2,8 +2,8 @@ import { type ComponentType, useState } from "react";
 import { useNavigate } from "react-router";
 import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { BehaviorRunner } from "../../pages/behaviors/BehaviorRunner";
-import FloatingDial from "../../ui/components/FloatingDial";
 import { DispatchEditor, ManagedLayoutDialog } from "../../ui/embedded";
+import FloatingDial from "../../ui/menus/FloatingDial";
 import type { MenuEntry } from "../routes/MenuEntry";
 
 type Props = { recipes: MenuEntry[]; show: boolean; toggle: (isOpen?: boolean) => void };

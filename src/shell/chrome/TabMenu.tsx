@@ -3,7 +3,7 @@ import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { useLocation } from "react-router";
 import { useAppContext, useSession } from "../../core/server/useSession";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import { ThemeBuilder } from "../root/ThemeBuilder";
 import { type CurrentRoute, useCurrentRoute } from "../routes/CurrentRoute";
 import type { ResolvedMenuEntry } from "../routes/MenuEntry";

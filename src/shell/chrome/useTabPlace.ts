@@ -1,6 +1,6 @@
 import { useMediaQuery } from "@mui/material";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
 
 /** Where the org's tabs are: in the top bar where there is room, under it, or on iOS within reach of the thumb. */
 export function useTabPlace(): "inline" | "top" | "bottom" {

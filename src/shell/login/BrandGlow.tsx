@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { BrandConfig } from "../../core/support/BrandConfig";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
 
 /** The colours of the edition's mark, as a faint light around the sign-in where there is room. */
 export default function BrandGlow() {

@@ -1,5 +1,5 @@
 import { Box, Typography } from "@mui/material";
-import { BrandConfig } from "../../core/support/BrandConfig";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
 
 type Props = { size: number; welcome?: boolean; hidden?: boolean; name?: string };
 

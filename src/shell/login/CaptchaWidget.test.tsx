@@ -1,8 +1,8 @@
 import { render, screen, waitFor } from "@testing-library/react";
 import { IntlProvider } from "react-intl";
 import { afterEach, expect, test, vi } from "vitest";
-import { Platform } from "../../core/support/Platform";
-import { settings } from "../../core/support/settings";
+import { Platform } from "../../core/support/platform/Platform";
+import { settings } from "../../core/support/platform/settings";
 import CaptchaWidget from "./CaptchaWidget";
 
 const show = () => {

@@ -1,10 +1,10 @@
 import { Box } from "@mui/material";
 import { useEffect } from "react";
-import { DomUtils } from "../../core/support/DomUtils";
-import { Platform } from "../../core/support/Platform";
-import { settings } from "../../core/support/settings";
-import { useLatest } from "../../core/support/useLatest";
-import LoadFailed from "../../ui/components/LoadFailed";
+import { DomUtils } from "../../core/support/platform/DomUtils";
+import { Platform } from "../../core/support/platform/Platform";
+import { settings } from "../../core/support/platform/settings";
+import { useLatest } from "../../core/support/state/useLatest";
+import LoadFailed from "../../ui/loading/LoadFailed";
 
 declare global {
   interface Window {

@@ -1,9 +1,9 @@
 import { Alert, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { asPhoneNumberString } from "../../core/support/phoneNumbers";
+import { asPhoneNumberString } from "../../core/support/texts/phoneNumbers";
 import { UserService } from "../../people/users/UserService";
-import SaveFailed from "../../ui/components/SaveFailed";
-import TextLink from "../../ui/components/TextLink";
+import TextLink from "../../ui/buttons/TextLink";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import DetailsBox from "./DetailsBox";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 import { countryOf } from "./mobileNumber";

@@ -1,10 +1,10 @@
 import { Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { asPhoneNumberString, isPhoneNumber } from "../../core/support/phoneNumbers";
-import SaveFailed from "../../ui/components/SaveFailed";
-import TextLink from "../../ui/components/TextLink";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { asPhoneNumberString, isPhoneNumber } from "../../core/support/texts/phoneNumbers";
+import TextLink from "../../ui/buttons/TextLink";
+import SaveFailed from "../../ui/notices/SaveFailed";
 import KeyboardCloseButton from "./KeyboardCloseButton";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 import PhoneNumberInput from "./PhoneNumberInput";

@@ -1,8 +1,8 @@
 import { Box, IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
 import { Keyboard } from "../../core/start/Keyboard";
-import FaIcon from "../../ui/components/FaIcon";
-import KeyboardOpenGate from "../../ui/components/KeyboardOpenGate";
+import FaIcon from "../../ui/icons/FaIcon";
+import KeyboardOpenGate from "../../ui/keyboard/KeyboardOpenGate";
 
 /** Puts the soft keyboard away, which covers the button that goes on. */
 export default function KeyboardCloseButton() {

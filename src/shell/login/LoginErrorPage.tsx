@@ -3,9 +3,9 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import TextLink from "../../ui/components/TextLink";
+import { Platform } from "../../core/support/platform/Platform";
+import TextLink from "../../ui/buttons/TextLink";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import LogTable from "../screens/LogTable";
 import StoppedPage from "./StoppedPage";
 

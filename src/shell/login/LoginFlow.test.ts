@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { currentSession } from "../../core/server/currentSession";
-import { LocalStore } from "../../core/support/LocalStore";
-import { Platform } from "../../core/support/Platform";
-import { StorageKeys } from "../../core/support/StorageKeys";
+import { Platform } from "../../core/support/platform/Platform";
+import { LocalStore } from "../../core/support/storage/LocalStore";
+import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import { LoginFlow } from "./LoginFlow";
 
 /** Answers of the platform by the name of the GraphQL field asked for, or "session" for the REST sign-in. */

@@ -5,7 +5,7 @@ import { AuthService } from "../../core/server/AuthService";
 import { currentSession } from "../../core/server/currentSession";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
-import { StateMachine, type Step } from "../../core/support/StateMachine";
+import { StateMachine, type Step } from "../../core/support/state/StateMachine";
 import type { LoginState } from "./LoginState";
 import { type LoginTransition, loginTransitions } from "./loginTransitions";
 

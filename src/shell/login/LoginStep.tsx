@@ -1,8 +1,8 @@
 import { Box, Stack, Typography } from "@mui/material";
 import { type KeyboardEvent, type ReactNode, type SyntheticEvent, useEffect, useId, useRef } from "react";
-import { Platform } from "../../core/support/Platform";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
-import SubmitButton from "../../ui/components/SubmitButton";
+import { Platform } from "../../core/support/platform/Platform";
+import SubmitButton from "../../ui/buttons/SubmitButton";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 
 /** What the sign-in page tells each of its forms. */
 export type LoginStepProps = {

@@ -1,7 +1,7 @@
 import { Alert, Box, Typography } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
-import { dayjs } from "../../core/support/dates";
-import { useLatest } from "../../core/support/useLatest";
+import { dayjs } from "../../core/support/dates/dates";
+import { useLatest } from "../../core/support/state/useLatest";
 import { findLostWork, type LostWork } from "../../core/unfinished/lostWork";
 
 const kinds: Record<LostWork["kind"], { id: string; defaultMessage: string }> = {

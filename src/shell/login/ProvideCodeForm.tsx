@@ -1,7 +1,7 @@
 import { LinearProgress, Typography } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
-import { digitsOf } from "../../core/support/plainDigits";
-import TextLink from "../../ui/components/TextLink";
+import { digitsOf } from "../../core/support/numbers/plainDigits";
+import TextLink from "../../ui/buttons/TextLink";
 import LoginField from "./LoginField";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 

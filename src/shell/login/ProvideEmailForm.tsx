@@ -2,8 +2,8 @@ import { Checkbox, FormControlLabel, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import TextLink from "../../ui/components/TextLink";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import TextLink from "../../ui/buttons/TextLink";
 import LoginField from "./LoginField";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
 

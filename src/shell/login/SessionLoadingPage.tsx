@@ -1,6 +1,6 @@
 import { Box } from "@mui/material";
 import { useIntl } from "react-intl";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import type { LoginStepProps } from "./LoginStep";
 
 /** Shows that the session is on its way; a start from the stored sign-in mostly passes before it appears. */

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { SessionService } from "../../core/server/SessionService";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import SingleSignOnForm from "./SingleSignOnForm";
 

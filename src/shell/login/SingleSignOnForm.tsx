@@ -4,8 +4,8 @@ import { FormattedMessage } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
-import LoadingSpinner from "../../ui/components/LoadingSpinner";
+import { Platform } from "../../core/support/platform/Platform";
+import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { SingleSignOnUrl } from "./SingleSignOnUrl";
 
 /** Signs in at the edition's own login provider, in the in-app browser or in place of this page. */

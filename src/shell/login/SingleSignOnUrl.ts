@@ -1,5 +1,5 @@
-import { Platform } from "../../core/support/Platform";
-import { settings } from "../../core/support/settings";
+import { Platform } from "../../core/support/platform/Platform";
+import { settings } from "../../core/support/platform/settings";
 
 /** The way to the login provider of the edition that has one of its own. */
 export const SingleSignOnUrl = {

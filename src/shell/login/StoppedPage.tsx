@@ -1,6 +1,6 @@
 import { Box, Stack, Typography } from "@mui/material";
 import type { ReactNode } from "react";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 /** A sign-in that can't go on by itself: what happened, and what the person can do. */
 export default function StoppedPage({

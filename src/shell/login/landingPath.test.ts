@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import { addressAskedFor, landingPath, signInPath } from "./landingPath";
 
 const org = (digit: number) => `${digit}0000000-0000-4000-8000-000000000000`;

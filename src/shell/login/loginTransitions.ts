@@ -1,4 +1,4 @@
-import type { Transition } from "../../core/support/StateMachine";
+import type { Transition } from "../../core/support/state/StateMachine";
 import type { LoginState } from "./LoginState";
 
 export type LoginTransition =

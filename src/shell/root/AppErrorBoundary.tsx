@@ -3,7 +3,7 @@ import { Component, type ReactNode } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { orgSessionCache } from "../../core/server/orgSessionCache";
 import { Log } from "../../core/support/Log";
-import { startAnew } from "../../core/support/startAnew";
+import { startAnew } from "../../core/support/platform/startAnew";
 import { ThemeBuilder } from "./ThemeBuilder";
 
 type State = { failure?: Error };

@@ -1,10 +1,10 @@
 import type { CSSProperties } from "react";
 import type { BackgroundEntry } from "../../core/server/NavigationDocument";
 import { SessionService } from "../../core/server/SessionService";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { Log } from "../../core/support/Log";
-import { orgPattern } from "../../core/support/orgPattern";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { orgPattern } from "../../core/support/texts/orgPattern";
 
 function matches(entry: BackgroundEntry, path: string): boolean {
   try {

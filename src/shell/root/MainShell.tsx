@@ -3,12 +3,12 @@ import { lazy, type ReactNode, Suspense, useEffect, useMemo, useRef, useState } 
 import { useLocation, useNavigationType } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { useOrgSession, useSession } from "../../core/server/useSession";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
-import NoticeBar from "../../ui/components/NoticeBar";
-import PartBoundary from "../../ui/components/PartBoundary";
-import { retriable } from "../../ui/components/retriable";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
 import ContestQuestion from "../../ui/forms/contest/ContestQuestion";
+import PartBoundary from "../../ui/loading/PartBoundary";
+import { retriable } from "../../ui/loading/retriable";
+import NoticeBar from "../../ui/notices/NoticeBar";
 import AppTopBar from "../chrome/AppTopBar";
 import BackToCall from "../chrome/BackToCall";
 import BottomBar from "../chrome/BottomBar";

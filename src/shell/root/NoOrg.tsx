@@ -4,7 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { useSession } from "../../core/server/useSession";
-import Empty from "../../ui/components/Empty";
+import Empty from "../../ui/loading/Empty";
 
 /** In place of an org's pages: its data can't be read, or the person belongs to none. */
 export default function NoOrg() {

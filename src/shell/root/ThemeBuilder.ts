@@ -8,7 +8,7 @@ import {
   type ThemeOptions,
 } from "@mui/material/styles";
 import { OrgSession } from "../../core/server/OrgSession";
-import { BrandConfig } from "../../core/support/BrandConfig";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { targetSize } from "../../ui/forms/targetSize";
 
 const systemFonts = "-apple-system,system-ui,sans-serif";

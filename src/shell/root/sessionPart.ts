@@ -1,5 +1,5 @@
-import { fetchable } from "../../ui/components/fetchable";
-import { retriable } from "../../ui/components/retriable";
+import { fetchable } from "../../ui/loading/fetchable";
+import { retriable } from "../../ui/loading/retriable";
 
 /** Nobody needs the signed-in frame before they are signed in. */
 export const SessionPart = fetchable(retriable(() => import("./SessionScreen")));

@@ -1,6 +1,6 @@
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { LocalStore } from "../../core/support/LocalStore";
-import { StorageKeys } from "../../core/support/StorageKeys";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { LocalStore } from "../../core/support/storage/LocalStore";
+import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import { ThemeBuilder } from "./ThemeBuilder";
 
 /** The colours in which the org was last seen on this device. */

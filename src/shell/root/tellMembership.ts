@@ -1,6 +1,6 @@
 import { type MembershipChange, membershipChanged } from "../../core/server/sessionEvents";
-import { EventBus } from "../../core/support/EventBus";
-import { notices } from "../../ui/components/notices";
+import { EventBus } from "../../core/support/events/EventBus";
+import { notices } from "../../ui/notices/notices";
 
 function tell({ ended, joined }: MembershipChange): void {
   if (ended) {

@@ -1,10 +1,10 @@
 import createCache, { type EmotionCache } from "@emotion/cache";
 import { useEffect, useState } from "react";
 import type { IntlShape } from "react-intl";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
 import { Log } from "../../core/support/Log";
-import { useBusEvent } from "../../core/support/useBusEvent";
-import { whenReachable } from "../../core/support/whenReachable";
+import { whenReachable } from "../../core/support/timing/whenReachable";
 import { loadCatalogue } from "../../locales/catalogues";
 import { createTexts } from "../../locales/createTexts";
 import { speak } from "../../locales/say";

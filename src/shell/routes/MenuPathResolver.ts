@@ -1,7 +1,7 @@
 import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import type { MenuEntry, MenuOptions, ResolvedMenuEntry } from "./MenuEntry";
 import type { RouteEntry } from "./RouteEntry";
 import { RouteTables } from "./RouteTables";

@@ -1,7 +1,7 @@
 import { Suspense } from "react";
 import { useLocation } from "react-router";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import PartBoundary from "../../ui/components/PartBoundary";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import PartBoundary from "../../ui/loading/PartBoundary";
 import { useCurrentRoute } from "./CurrentRoute";
 import HomeButton from "./HomeButton";
 import { screenSlot } from "./screenSlot";

@@ -1,6 +1,6 @@
-import { LocalStore } from "../../core/support/LocalStore";
-import { Platform } from "../../core/support/Platform";
-import { StorageKeys } from "../../core/support/StorageKeys";
+import { Platform } from "../../core/support/platform/Platform";
+import { LocalStore } from "../../core/support/storage/LocalStore";
+import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import { MenuPathResolver } from "./MenuPathResolver";
 import { matchRoute } from "./matchRoute";
 import { RouteTables } from "./RouteTables";

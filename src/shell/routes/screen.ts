@@ -1,5 +1,5 @@
-import { type FetchablePart, fetchable } from "../../ui/components/fetchable";
-import { retriable } from "../../ui/components/retriable";
+import { type FetchablePart, fetchable } from "../../ui/loading/fetchable";
+import { retriable } from "../../ui/loading/retriable";
 
 /** Gets what its address says as properties. */
 export type Screen = FetchablePart;

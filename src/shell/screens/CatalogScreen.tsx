@@ -2,7 +2,7 @@ import { Box, Link, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { ProgramCatalog, ProgramTicketsScreen } from "../../ui/embedded";
 
 const views = [

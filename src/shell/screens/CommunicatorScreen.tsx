@@ -1,8 +1,8 @@
 import { Box } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import Empty from "../../ui/components/Empty";
-import SearchInput from "../../ui/components/SearchInput";
+import SearchInput from "../../ui/lists/SearchInput";
+import Empty from "../../ui/loading/Empty";
 import SearchResults from "../search/SearchResults";
 import { useDebouncedFilter } from "../search/useDebouncedFilter";
 

@@ -1,6 +1,6 @@
 import { useSession } from "../../core/server/useSession";
-import ScreenTitle from "../../ui/components/ScreenTitle";
 import { WorkflowInbox } from "../../ui/embedded";
+import ScreenTitle from "../../ui/layout/ScreenTitle";
 
 export default function InboxScreen({ opts }: { opts?: string }) {
   const session = useSession();

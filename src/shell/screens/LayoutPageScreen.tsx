@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { NotThere } from "../../core/support/NotThere";
-import { useToday } from "../../core/support/useToday";
-import LoadFailed from "../../ui/components/LoadFailed";
-import { useFollowedPage } from "../../ui/components/useFollowedPage";
+import { useToday } from "../../core/support/dates/useToday";
+import { NotThere } from "../../core/support/state/NotThere";
 import { LayoutPage } from "../../ui/embedded";
+import { useFollowedPage } from "../../ui/layout/useFollowedPage";
+import LoadFailed from "../../ui/loading/LoadFailed";
 
 const withoutId = new NotThere("The address names no page");
 

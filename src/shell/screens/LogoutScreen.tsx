@@ -2,7 +2,7 @@ import { Button, Stack, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { AuthService } from "../../core/server/AuthService";
-import { BrandConfig } from "../../core/support/BrandConfig";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { Log } from "../../core/support/Log";
 import LostWorkList from "../login/LostWorkList";
 import Centered from "./Centered";

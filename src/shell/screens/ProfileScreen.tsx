@@ -1,7 +1,7 @@
 import { Box } from "@mui/material";
 import { useAppContext } from "../../core/server/useSession";
-import { useBodyCss } from "../../core/support/BodyCss";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { useBodyCss } from "../../core/support/brand/BodyCss";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import UserProfilePanel from "../../people/profile/UserProfilePanel";
 
 /** The signed-in person's own profile. */

@@ -1,7 +1,7 @@
 import { Box } from "@mui/material";
 import { useNavigate } from "react-router";
 import { SessionService } from "../../core/server/SessionService";
-import ScreenTitle from "../../ui/components/ScreenTitle";
+import ScreenTitle from "../../ui/layout/ScreenTitle";
 import JoinCodeForm from "./JoinCodeForm";
 
 export default function RedeemJoinCodeScreen() {

@@ -2,7 +2,7 @@ import { Box } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { useAppContext, useSession } from "../../core/server/useSession";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import RosterList from "../../people/roster/RosterList";
 
 type RosterOptions = { query?: string | { title: string; query: string }[]; profile?: unknown };

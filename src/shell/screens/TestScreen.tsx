@@ -1,11 +1,11 @@
 import { Box, Typography } from "@mui/material";
 import { lazy, Suspense } from "react";
-import { BrandConfig } from "../../core/support/BrandConfig";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import LogTable from "./LogTable";
 
 const CaptureGallery = lazy(() => import("../../dispatch/CaptureGallery"));
 const CellGallery = lazy(() => import("../../pages/gallery/CellGallery"));
-const ComponentGallery = lazy(() => import("../../ui/components/ComponentGallery"));
+const ComponentGallery = lazy(() => import("../../ui/gallery/ComponentGallery"));
 const TrackerTrial = lazy(() => import("../../dispatch/TrackerTrial"));
 
 /** Tells whoever looks after the client what runs here, without a sign-in, and shows every component. */

@@ -1,10 +1,10 @@
 import { FormattedMessage } from "react-intl";
 import { OrgConfig } from "../../core/org/OrgConfig";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { loadUser } from "../../people/users/loadUser";
-import Empty from "../../ui/components/Empty";
-import WhenLoaded from "../../ui/components/WhenLoaded";
 import { LayoutPage } from "../../ui/embedded";
+import Empty from "../../ui/loading/Empty";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 
 /** The page that the org designed for members like this one. */
 export default function UserHomeScreen({ id }: { id?: string }) {

@@ -1,4 +1,4 @@
-import { plainDigits } from "../../core/support/plainDigits";
+import { plainDigits } from "../../core/support/numbers/plainDigits";
 
 /** Join codes are capital letters and digits, however people type them. */
 export const normalizeJoinCode = (typed: string): string =>

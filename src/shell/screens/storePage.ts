@@ -1,6 +1,6 @@
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { Platform } from "../../core/support/Platform";
-import { settings } from "../../core/support/settings";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { Platform } from "../../core/support/platform/Platform";
+import { settings } from "../../core/support/platform/settings";
 
 /** Where this edition of the client can be updated; nothing where it is in no store. */
 export function storePage(): string | undefined {

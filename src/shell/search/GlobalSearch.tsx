@@ -1,10 +1,10 @@
 import { Box } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
-import FaIcon from "../../ui/components/FaIcon";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import FaIcon from "../../ui/icons/FaIcon";
 import GlobalSearchBar from "./GlobalSearchBar";
 import SearchResults from "./SearchResults";
 

@@ -1,9 +1,9 @@
 import { Box, IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
-import FaIcon from "../../ui/components/FaIcon";
-import SearchInput from "../../ui/components/SearchInput";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
+import FaIcon from "../../ui/icons/FaIcon";
+import SearchInput from "../../ui/lists/SearchInput";
 import { useDebouncedFilter } from "./useDebouncedFilter";
 
 type Props = { close: () => void; filter: (filter?: string) => void };

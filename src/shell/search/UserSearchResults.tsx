@@ -1,13 +1,13 @@
 import { Box } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useLatest } from "../../core/support/useLatest";
+import { useLatest } from "../../core/support/state/useLatest";
 import { readUsers } from "../../people/users/readUsers";
 import UserListRow from "../../people/users/UserListRow";
 import type { UserRecord } from "../../people/users/UserRecord";
-import LoadFailed from "../../ui/components/LoadFailed";
-import ModalHost from "../../ui/components/ModalHost";
-import { retriable } from "../../ui/components/retriable";
+import ModalHost from "../../ui/dialogs/ModalHost";
+import LoadFailed from "../../ui/loading/LoadFailed";
+import { retriable } from "../../ui/loading/retriable";
 import NoneFound from "./NoneFound";
 import SearchSectionHeader from "./SearchSectionHeader";
 import { userSearchQuery } from "./userSearchQuery";

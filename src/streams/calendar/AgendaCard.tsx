@@ -1,10 +1,10 @@
 import { Typography } from "@mui/material";
-import { dayjs } from "../../core/support/dates";
-import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
-import { useToday } from "../../core/support/useToday";
+import { dayjs } from "../../core/support/dates/dates";
+import { LanguageDateFormats } from "../../core/support/dates/LanguageDateFormats";
+import { useToday } from "../../core/support/dates/useToday";
 import { localDay } from "../../dispatch/record/localDay";
-import BorderedBox from "../../ui/components/BorderedBox";
-import { classNames } from "../../ui/components/classNames";
+import BorderedBox from "../../ui/layout/BorderedBox";
+import { classNames } from "../../ui/layout/classNames";
 import { cardOf } from "../cards/cardOf";
 import DispatchBodyView from "../cards/DispatchBodyView";
 import { useDispatchCardController } from "../cards/DispatchCardController";

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 
 type AgendaMonthHeaderProps = {
   text: string;

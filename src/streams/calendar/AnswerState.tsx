@@ -1,6 +1,6 @@
-import type { Latest } from "../../core/support/useLatest";
-import ActivityBar from "../../ui/components/ActivityBar";
-import IncompleteNote from "../../ui/components/IncompleteNote";
+import type { Latest } from "../../core/support/state/useLatest";
+import ActivityBar from "../../ui/loading/ActivityBar";
+import IncompleteNote from "../../ui/loading/IncompleteNote";
 import "./answer.css";
 
 /** Says over the days of a screen that their dispatches are late, or that some are missing. */

@@ -1,6 +1,6 @@
 import { Box, IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 
 type CalendarButtonsProps = {
   /** Missing where a swipe does it, or nothing comes before and after. */

@@ -1,10 +1,10 @@
 import { type CSSProperties, memo, useDeferredValue, useMemo, useRef } from "react";
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
 import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import { useAccent } from "../../ui/styles/useAccent";
 import { CardDialogs } from "../cards/CardDialogs";
 import AnswerState from "./AnswerState";

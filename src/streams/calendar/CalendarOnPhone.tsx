@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { type Dayjs, dayjs } from "../../core/support/dates";
-import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
-import { LocalStore } from "../../core/support/LocalStore";
-import { Platform } from "../../core/support/Platform";
-import { useToday } from "../../core/support/useToday";
-import DateNavigator from "../../ui/components/DateNavigator";
-import { stepDate } from "../../ui/components/dateSteps";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { LanguageDateFormats } from "../../core/support/dates/LanguageDateFormats";
+import { useToday } from "../../core/support/dates/useToday";
+import { Platform } from "../../core/support/platform/Platform";
+import { LocalStore } from "../../core/support/storage/LocalStore";
+import DateNavigator from "../../ui/dates/DateNavigator";
+import { stepDate } from "../../ui/dates/dateSteps";
 import CalendarButtons from "./CalendarButtons";
 import CalendarMonth from "./CalendarMonth";
 import type { CalendarQueries } from "./CalendarScreen";

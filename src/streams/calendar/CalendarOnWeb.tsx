@@ -1,8 +1,8 @@
 import { Box, Button } from "@mui/material";
 import { useDeferredValue } from "react";
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../core/support/dates";
-import DateNavigator from "../../ui/components/DateNavigator";
+import { dayjs } from "../../core/support/dates/dates";
+import DateNavigator from "../../ui/dates/DateNavigator";
 import CalendarMonth from "./CalendarMonth";
 import type { CalendarQueries } from "./CalendarScreen";
 import { useCalendarPlace } from "./useCalendarPlace";

@@ -1,9 +1,9 @@
 import { useMediaQuery } from "@mui/material";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { useSession } from "../../core/server/useSession";
-import { text } from "../../core/support/documentShape";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
+import { text } from "../../core/support/documents/documentShape";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
 import { asParticipant } from "./asParticipant";
 import CalendarOnPhone from "./CalendarOnPhone";
 import CalendarOnWeb from "./CalendarOnWeb";

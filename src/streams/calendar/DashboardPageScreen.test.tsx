@@ -1,7 +1,7 @@
 import { act } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import type { LayoutPageProps } from "../../pages/LayoutPageProps";

@@ -1,10 +1,10 @@
 import { type ComponentType, memo, useMemo } from "react";
 import { FormattedMessage } from "react-intl";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { byTimeOfDay } from "../../dispatch/record/byTimeOfDay";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
-import LongList from "../../ui/components/LongList";
+import LongList from "../../ui/lists/LongList";
 import DispatchCard from "../cards/DispatchCard";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import { useDeletions } from "./useDeletions";

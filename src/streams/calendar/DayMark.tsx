@@ -1,7 +1,7 @@
 import { Typography } from "@mui/material";
-import { classNames } from "../../ui/components/classNames";
-import { isToday } from "../../ui/components/dateSteps";
-import FaIcon from "../../ui/components/FaIcon";
+import { isToday } from "../../ui/dates/dateSteps";
+import FaIcon from "../../ui/icons/FaIcon";
+import { classNames } from "../../ui/layout/classNames";
 import { isFuture, type SpanDay } from "./daySpan";
 
 type DayStatusEntry = {

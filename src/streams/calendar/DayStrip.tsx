@@ -1,10 +1,10 @@
 import { Box, ButtonBase, Typography } from "@mui/material";
 import type { CSSProperties } from "react";
-import type { Dayjs } from "../../core/support/dates";
+import type { Dayjs } from "../../core/support/dates/dates";
 import { say } from "../../locales/say";
-import { classNames } from "../../ui/components/classNames";
-import { isToday } from "../../ui/components/dateSteps";
-import { pressable } from "../../ui/components/pressable";
+import { pressable } from "../../ui/buttons/pressable";
+import { isToday } from "../../ui/dates/dateSteps";
+import { classNames } from "../../ui/layout/classNames";
 import DayMark, { type DayMarks, whatIsDue } from "./DayMark";
 import { type DaySpan, isFuture, type SpanDay } from "./daySpan";
 import "./strips.css";

@@ -1,9 +1,9 @@
 import { IconButton } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { type Dayjs, machineFormat } from "../../core/support/dates";
-import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
-import FaIcon from "../../ui/components/FaIcon";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
+import { LanguageDateFormats } from "../../core/support/dates/LanguageDateFormats";
+import FaIcon from "../../ui/icons/FaIcon";
 import NewDispatchLauncher from "./NewDispatchLauncher";
 
 /** Names the chosen day over its dispatches, and writes another one for it. */

@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { useAppContext } from "../../core/server/useSession";
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { LayoutDocument } from "../../pages/LayoutDocument";
 import DayStrip from "./DayStrip";

@@ -1,6 +1,6 @@
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
-import { type Dayjs, machineFormat } from "../../core/support/dates";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchFeed from "../feed/DispatchFeed";

@@ -1,11 +1,11 @@
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { Util } from "../../core/support/Util";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import ColorSwatch from "../../ui/components/ColorSwatch";
-import { classNames } from "../../ui/components/classNames";
-import { IconColorTable } from "../../ui/components/IconColorTable";
+import ColorSwatch from "../../ui/icons/ColorSwatch";
+import { IconColorTable } from "../../ui/icons/IconColorTable";
+import { classNames } from "../../ui/layout/classNames";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import "./month.css";
 

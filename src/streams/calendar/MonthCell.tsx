@@ -1,7 +1,7 @@
 import { memo, type SyntheticEvent, useState } from "react";
-import type { Dayjs } from "../../core/support/dates";
+import type { Dayjs } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import DispatchMiniList from "./DispatchMiniList";
 import type { MonthDay } from "./monthDays";
 import NewDispatchLauncher from "./NewDispatchLauncher";

@@ -1,10 +1,10 @@
 import type { KeyboardEvent, Ref } from "react";
-import { type Dayjs, machineFormat } from "../../core/support/dates";
-import { useToday } from "../../core/support/useToday";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
+import { useToday } from "../../core/support/dates/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { classNames } from "../../ui/components/classNames";
-import { readingSign } from "../../ui/components/readingSign";
-import WeekdayHeader from "../../ui/components/WeekdayHeader";
+import WeekdayHeader from "../../ui/dates/WeekdayHeader";
+import { classNames } from "../../ui/layout/classNames";
+import { readingSign } from "../../ui/layout/readingSign";
 import MonthCell from "./MonthCell";
 import type { MonthDay } from "./monthDays";
 

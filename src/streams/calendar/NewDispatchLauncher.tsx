@@ -3,8 +3,8 @@ import { type SyntheticEvent, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { useSession } from "../../core/server/useSession";
-import { IconColorTable } from "../../ui/components/IconColorTable";
 import { DispatchEditor } from "../../ui/embedded";
+import { IconColorTable } from "../../ui/icons/IconColorTable";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 
 type NewDispatchLauncherProps = {

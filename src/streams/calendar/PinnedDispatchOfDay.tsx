@@ -1,13 +1,13 @@
 import { type CSSProperties, useState } from "react";
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import TaskCircle from "../../dispatch/tasks/TaskCircle";
-import FaIcon from "../../ui/components/FaIcon";
-import { pressable } from "../../ui/components/pressable";
+import { pressable } from "../../ui/buttons/pressable";
 import { DispatchDialogs } from "../../ui/embedded";
+import FaIcon from "../../ui/icons/FaIcon";
 import DispatchBodyView from "../cards/DispatchBodyView";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import { isFuture } from "./daySpan";

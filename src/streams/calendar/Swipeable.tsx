@@ -1,5 +1,5 @@
 import { type ReactNode, type TouchEvent, useRef } from "react";
-import { readingSign } from "../../ui/components/readingSign";
+import { readingSign } from "../../ui/layout/readingSign";
 import "./month.css";
 
 type SwipeableProps = { onSwipe?: (step: 1 | -1) => void; children: ReactNode };

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from "react";
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { type DaySpan, daySpan, type SpanSettings } from "./daySpan";
 
 type WeekSpanProps = SpanSettings & {

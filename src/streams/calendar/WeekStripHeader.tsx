@@ -2,12 +2,12 @@ import { Button, IconButton } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Link } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
-import { type Dayjs, dayjs } from "../../core/support/dates";
-import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
-import { Platform } from "../../core/support/Platform";
-import DatePickerButton from "../../ui/components/DatePickerButton";
-import { isToday } from "../../ui/components/dateSteps";
-import FaIcon from "../../ui/components/FaIcon";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { LanguageDateFormats } from "../../core/support/dates/LanguageDateFormats";
+import { Platform } from "../../core/support/platform/Platform";
+import DatePickerButton from "../../ui/dates/DatePickerButton";
+import { isToday } from "../../ui/dates/dateSteps";
+import FaIcon from "../../ui/icons/FaIcon";
 import "./strips.css";
 
 type WeekStripHeaderProps = {

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, describe, expect, test } from "vitest";
-import { dayjs, machineFormat, setDateLanguage } from "../../core/support/dates";
+import { dayjs, machineFormat, setDateLanguage } from "../../core/support/dates/dates";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { daySpan } from "./daySpan";
 import { buildWeeks, groupByDay } from "./monthDays";

@@ -1,5 +1,5 @@
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { grouped } from "../../core/support/grouped";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { grouped } from "../../core/support/documents/grouped";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { type DietRule, processDietRules } from "../../dispatch/tasks/processDietRules";

@@ -1,6 +1,6 @@
 import type { OpUnitType } from "dayjs";
-import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates";
-import { addDuration } from "../../core/support/durations";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { addDuration } from "../../core/support/dates/durations";
 
 export type SpanDay = {
   /** Whether it is the chosen day. */

@@ -1,5 +1,5 @@
-import { type Dayjs, machineFormat } from "../../core/support/dates";
-import { grouped } from "../../core/support/grouped";
+import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
+import { grouped } from "../../core/support/documents/grouped";
 import { byTimeOfDay } from "../../dispatch/record/byTimeOfDay";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";

@@ -1,6 +1,6 @@
 import { type UIEvent, useCallback, useRef, useState } from "react";
-import { dayjs } from "../../core/support/dates";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { dayjs } from "../../core/support/dates/dates";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 
 type HeadingPlace = { pos: number; title: string };
 

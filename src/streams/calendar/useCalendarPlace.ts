@@ -1,5 +1,5 @@
 import { useMemo, useState } from "react";
-import { type Dayjs, dayjs } from "../../core/support/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 
 type CalendarPlace = {
   /** The weeks on screen begin with that of this date. */

@@ -1,6 +1,6 @@
 import { useReducer } from "react";
-import { EventBus } from "../../core/support/EventBus";
-import { useBusEvent } from "../../core/support/useBusEvent";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
 
 /** Counts the dispatches that were deleted on this device, or came back, while the component is shown. */
 export function useDeletions(): number {

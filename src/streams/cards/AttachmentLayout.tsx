@@ -1,14 +1,14 @@
 import { type SyntheticEvent, useMemo } from "react";
 import { AttachmentKind } from "../../core/files/AttachmentKind";
 import type { TypedAttachment } from "../../core/files/typedAttachment";
-import { withoutTurns } from "../../core/support/texts";
+import { withoutTurns } from "../../core/support/texts/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { classNames } from "../../ui/components/classNames";
-import FaIcon from "../../ui/components/FaIcon";
 import AttachmentAudio from "../../ui/files/AttachmentAudio";
 import AttachmentFile from "../../ui/files/AttachmentFile";
 import AttachmentImage from "../../ui/files/AttachmentImage";
 import AttachmentVideo from "../../ui/files/AttachmentVideo";
+import FaIcon from "../../ui/icons/FaIcon";
+import { classNames } from "../../ui/layout/classNames";
 import { cardAttachments } from "./cardAttachments";
 import TapArea from "./TapArea";
 import "./cards.css";

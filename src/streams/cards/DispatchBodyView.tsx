@@ -1,10 +1,10 @@
 import type { SyntheticEvent } from "react";
 import { useIntl } from "react-intl";
-import { escapeHtml } from "../../core/support/texts";
+import { escapeHtml } from "../../core/support/texts/texts";
 import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import RichTextView from "../../ui/text/RichTextView";
 import TapArea from "./TapArea";

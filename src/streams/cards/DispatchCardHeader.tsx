@@ -1,6 +1,6 @@
 import type { SyntheticEvent } from "react";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import DispatchCardMenu from "./DispatchCardMenu";
 import type { DispatchDisplayAction } from "./DispatchDisplayAction";
 import DispatchProfileImage from "./DispatchProfileImage";

@@ -1,5 +1,5 @@
-import BorderedBox from "../../ui/components/BorderedBox";
-import { classNames } from "../../ui/components/classNames";
+import BorderedBox from "../../ui/layout/BorderedBox";
+import { classNames } from "../../ui/layout/classNames";
 import DispatchCommentList from "../detail/DispatchCommentList";
 import { cardOf } from "./cardOf";
 import DispatchBodyView from "./DispatchBodyView";

@@ -1,9 +1,9 @@
 import type { SyntheticEvent } from "react";
-import { dayjs } from "../../core/support/dates";
-import { useMinute } from "../../core/support/useMinute";
+import { dayjs } from "../../core/support/dates/dates";
+import { useMinute } from "../../core/support/dates/useMinute";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
-import Icon from "../../ui/components/Icon";
+import Icon from "../../ui/icons/Icon";
 import { DispatchDisplayRules } from "../detail/DispatchDisplayRules";
 import TapArea from "./TapArea";
 

@@ -2,7 +2,7 @@ import type { SyntheticEvent } from "react";
 import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import RichTextView from "../../ui/text/RichTextView";
 import TapArea from "./TapArea";
 

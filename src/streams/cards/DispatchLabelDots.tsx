@@ -2,7 +2,7 @@ import type { CSSProperties } from "react";
 import { useSession } from "../../core/server/useSession";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchLabelModel } from "../../dispatch/service/DispatchLabelModel";
-import ColorSwatch from "../../ui/components/ColorSwatch";
+import ColorSwatch from "../../ui/icons/ColorSwatch";
 
 type DispatchLabelDotsProps = { dispatch: Dispatch; className?: string; style?: CSSProperties };
 

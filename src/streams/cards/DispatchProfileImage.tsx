@@ -1,7 +1,7 @@
 import type { SyntheticEvent } from "react";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import Icon from "../../ui/components/Icon";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import Icon from "../../ui/icons/Icon";
 
 type DispatchProfileImageProps = {
   dispatch: Dispatch;

@@ -1,5 +1,5 @@
-import { classNames } from "../../ui/components/classNames";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
+import { classNames } from "../../ui/layout/classNames";
 import { securityIcon } from "./DispatchSecurity";
 
 type DispatchSecurityIconProps = {

@@ -3,7 +3,7 @@ import { FormattedMessage } from "react-intl";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import UserNameText from "../../people/users/UserNameText";
 import { UserService } from "../../people/users/UserService";
-import { classNames } from "../../ui/components/classNames";
+import { classNames } from "../../ui/layout/classNames";
 import { asTitle, titleMode } from "./dispatchTitle";
 
 type DispatchTitleLineProps = {

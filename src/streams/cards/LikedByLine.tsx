@@ -4,9 +4,9 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
 import { UserService } from "../../people/users/UserService";
-import { classNames } from "../../ui/components/classNames";
-import FaIcon from "../../ui/components/FaIcon";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import FaIcon from "../../ui/icons/FaIcon";
+import { classNames } from "../../ui/layout/classNames";
 import TapArea from "./TapArea";
 
 type LikedByLineProps = {

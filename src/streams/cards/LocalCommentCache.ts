@@ -1,6 +1,6 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchComment } from "../../dispatch/record/DispatchComment";
 import { commentSender, copiesOf, type NewComment, sentComments } from "./commentSender";

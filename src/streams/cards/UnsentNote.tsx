@@ -2,7 +2,7 @@ import { Button, LinearProgress } from "@mui/material";
 import { useSyncExternalStore } from "react";
 import { FormattedMessage, type MessageDescriptor, useIntl } from "react-intl";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
-import { wordsOf } from "../../core/support/texts";
+import { wordsOf } from "../../core/support/texts/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { dispatchSender, EditRefusal, type WaitingDispatch } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";

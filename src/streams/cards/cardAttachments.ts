@@ -1,6 +1,6 @@
 import { AttachmentKind } from "../../core/files/AttachmentKind";
 import { type TypedAttachment, typedAttachment } from "../../core/files/typedAttachment";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBlockKind } from "../../dispatch/record/DispatchBlockKind";

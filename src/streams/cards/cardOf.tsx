@@ -1,6 +1,6 @@
 import { type ComponentType, memo } from "react";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
-import PartBoundary from "../../ui/components/PartBoundary";
+import PartBoundary from "../../ui/loading/PartBoundary";
 import type { DispatchCardProps } from "./DispatchCardProps";
 import UnsentCard from "./UnsentCard";
 import { useCurrentDispatch } from "./useCurrentDispatch";

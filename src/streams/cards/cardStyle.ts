@@ -1,6 +1,6 @@
 import type { CSSProperties } from "react";
-import { BrandConfig } from "../../core/support/BrandConfig";
-import { contrast, parseColor, toHex } from "../../core/support/colors";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { contrast, parseColor, toHex } from "../../core/support/brand/colors";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 
 const ink = parseColor("#000")!;

@@ -1,6 +1,6 @@
 import { OrgSettings } from "../../core/server/OrgSettings";
-import { isMissing } from "../../core/support/isMissing";
-import { getPath } from "../../core/support/paths";
+import { isMissing } from "../../core/support/documents/isMissing";
+import { getPath } from "../../core/support/documents/paths";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 
 /** Whose a dispatch is: the person's who wrote it, a person's for whom somebody else did, or a swimlane's. */

@@ -1,6 +1,6 @@
 import { useReducer } from "react";
-import { EventBus } from "../../core/support/EventBus";
-import { useBusEvent } from "../../core/support/useBusEvent";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
 
 /** Draws the component again when something is done to the dispatch on this device, wherever that was. */
 export function useDispatchChanges(dispatchId?: string | null): void {

@@ -2,12 +2,12 @@ import { Box, Fade, IconButton } from "@mui/material";
 import { lazy, type MouseEvent, type ReactNode, Suspense } from "react";
 import { useIntl } from "react-intl";
 import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
-import KeyboardOpenGate from "../../ui/components/KeyboardOpenGate";
-import { retriable } from "../../ui/components/retriable";
+import KeyboardOpenGate from "../../ui/keyboard/KeyboardOpenGate";
+import { retriable } from "../../ui/loading/retriable";
 import type { ComposerIcon } from "./ComposerIcon";
 import { composerLabels } from "./composerLabels";
 
-const FileDropZone = lazy(retriable(() => import("../../ui/components/FileDropZone")));
+const FileDropZone = lazy(retriable(() => import("../../ui/files/FileDropZone")));
 
 /** Milliseconds in which a button appears. */
 const entranceDelay = 200;

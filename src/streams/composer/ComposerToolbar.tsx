@@ -1,8 +1,8 @@
 import { type MouseEvent, type ReactNode, useState } from "react";
 import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
 import { Keyboard } from "../../core/start/Keyboard";
-import { EventBus } from "../../core/support/EventBus";
-import { Platform } from "../../core/support/Platform";
+import { EventBus } from "../../core/support/events/EventBus";
+import { Platform } from "../../core/support/platform/Platform";
 import { DispatchEditorFeature } from "../editor/DispatchEditorOptions";
 import { ComposerButtons } from "./ComposerButtons";
 import { ComposerIcon } from "./ComposerIcon";

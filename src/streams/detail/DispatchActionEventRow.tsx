@@ -1,8 +1,8 @@
 import { IconButton } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
 import UserNameText from "../../people/users/UserNameText";
-import FaIcon from "../../ui/components/FaIcon";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import FaIcon from "../../ui/icons/FaIcon";
 import "./detail.css";
 
 type DispatchActionEventRowProps = {

@@ -1,12 +1,12 @@
 import { Button } from "@mui/material";
 import type { SyntheticEvent } from "react";
 import { FormattedMessage } from "react-intl";
-import { truncate } from "../../core/support/texts";
-import { useMinute } from "../../core/support/useMinute";
+import { useMinute } from "../../core/support/dates/useMinute";
+import { truncate } from "../../core/support/texts/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { UserService } from "../../people/users/UserService";
-import { classNames } from "../../ui/components/classNames";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import { classNames } from "../../ui/layout/classNames";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import RichTextView from "../../ui/text/RichTextView";
 import { textDirection } from "../../ui/text/textDirection";

@@ -1,10 +1,10 @@
 import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 import type { TrackerOptions } from "../../dispatch/trackers/TrackerOptions";
-import FaIcon from "../../ui/components/FaIcon";
+import FaIcon from "../../ui/icons/FaIcon";
 import { timeFrame } from "../cards/timeFrame";
 import DispatchActionMenu from "./DispatchActionMenu";
 import { DispatchDisplayRules, type DispatchMenuAction } from "./DispatchDisplayRules";

@@ -1,8 +1,8 @@
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
-import { classNames } from "../../ui/components/classNames";
-import Icon from "../../ui/components/Icon";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import Icon from "../../ui/icons/Icon";
+import { classNames } from "../../ui/layout/classNames";
 import DispatchTitleLine from "../cards/DispatchTitleLine";
 import TrackerBadge from "./TrackerBadge";
 

@@ -1,10 +1,10 @@
 import { lazy, Suspense, useState, useSyncExternalStore } from "react";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
-import { retriable } from "../../ui/components/retriable";
 import { DispatchEditor } from "../../ui/embedded";
+import { retriable } from "../../ui/loading/retriable";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 import DispatchDetailDialog from "./DispatchDetailDialog";

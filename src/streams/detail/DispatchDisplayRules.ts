@@ -1,6 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
-import { dayjs } from "../../core/support/dates";
-import { LanguageDateFormats } from "../../core/support/LanguageDateFormats";
+import { dayjs } from "../../core/support/dates/dates";
+import { LanguageDateFormats } from "../../core/support/dates/LanguageDateFormats";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 import type { TrackerOptions } from "../../dispatch/trackers/TrackerOptions";

@@ -1,5 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { say } from "../../locales/say";
 

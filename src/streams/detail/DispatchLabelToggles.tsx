@@ -2,7 +2,7 @@ import { useSession } from "../../core/server/useSession";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchLabelModel } from "../../dispatch/service/DispatchLabelModel";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
-import MenuRow from "../../ui/components/MenuRow";
+import MenuRow from "../../ui/menus/MenuRow";
 import { useDispatchChanges } from "../cards/useDispatchChanges";
 
 /** The org's labels for dispatches; a touch puts one on this dispatch or takes it off. */

@@ -1,6 +1,6 @@
 import { FormattedMessage } from "react-intl";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import Empty from "../../ui/components/Empty";
+import Empty from "../../ui/loading/Empty";
 import DispatchParticipantList from "./DispatchParticipantList";
 import { participantsOf } from "./participants";
 

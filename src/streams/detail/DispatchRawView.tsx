@@ -1,6 +1,6 @@
 import { FormattedMessage } from "react-intl";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { formatJson } from "../../ui/components/formatJson";
+import { formatJson } from "../../ui/code/formatJson";
 import "./detail.css";
 
 /** A dispatch as it is stored. */

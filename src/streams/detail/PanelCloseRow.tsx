@@ -1,4 +1,4 @@
-import BackCloseButton from "../../ui/components/BackCloseButton";
+import BackCloseButton from "../../ui/buttons/BackCloseButton";
 import { DispatchPanel } from "./DispatchPanel";
 import "./detail.css";
 

@@ -3,8 +3,8 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
 import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
 import { UserService } from "../../people/users/UserService";
-import FaIcon from "../../ui/components/FaIcon";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import FaIcon from "../../ui/icons/FaIcon";
 import { timeAgo } from "./timeAgo";
 
 /** Who answered, and what. */

@@ -8,11 +8,11 @@ import { DispatchActionService } from "../../dispatch/service/DispatchActionServ
 import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
-import ActionSheet from "../../ui/components/ActionSheet";
-import { classNames } from "../../ui/components/classNames";
-import FaIcon from "../../ui/components/FaIcon";
 import { DispatchEditor } from "../../ui/embedded";
 import OwnClicks from "../../ui/files/OwnClicks";
+import FaIcon from "../../ui/icons/FaIcon";
+import { classNames } from "../../ui/layout/classNames";
+import ActionSheet from "../../ui/menus/ActionSheet";
 import { useCardDialogs } from "../cards/CardDialogs";
 
 type TaskResponseViewProps = { dispatch: Dispatch; className?: string };

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
-import Icon from "../../ui/components/Icon";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import Icon from "../../ui/icons/Icon";
 
 type Props = {
   dispatch: Dispatch;

@@ -1,4 +1,4 @@
-import { dayjs } from "../../core/support/dates";
+import { dayjs } from "../../core/support/dates/dates";
 
 /** "3 hours ago". The server's clock may be a little ahead, but nothing was written in the future. */
 export function timeAgo(time?: string | null): string {

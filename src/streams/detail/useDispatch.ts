@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
-import { EventBus } from "../../core/support/EventBus";
-import { useBusEvent } from "../../core/support/useBusEvent";
-import { useLatest } from "../../core/support/useLatest";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
+import { useLatest } from "../../core/support/state/useLatest";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { readDispatch } from "../../dispatch/service/readDispatch";

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useState } from "react";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import type { DispatchEditorProps } from "./DispatchEditorOptions";
 import { EditorContext } from "./EditorContext";
 import EditorOnPhone from "./EditorOnPhone";

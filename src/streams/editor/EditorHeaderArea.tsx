@@ -1,5 +1,5 @@
 import { Suspense } from "react";
-import DraftNotice from "../../ui/components/DraftNotice";
+import DraftNotice from "../../ui/notices/DraftNotice";
 import { useEditor } from "./EditorContext";
 import EditorDateLine from "./header/EditorDateLine";
 import EditorRecipients from "./header/EditorRecipients";

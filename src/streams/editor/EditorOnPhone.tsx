@@ -1,8 +1,8 @@
 import { Dialog } from "@mui/material";
 import { useIntl } from "react-intl";
-import { dialogName } from "../../ui/components/dialogName";
-import SlideUp from "../../ui/components/SlideUp";
-import { useVisibleArea } from "../../ui/components/useVisibleArea";
+import { dialogName } from "../../ui/dialogs/dialogName";
+import SlideUp from "../../ui/dialogs/SlideUp";
+import { useVisibleArea } from "../../ui/layout/useVisibleArea";
 import EditorBody from "./EditorBody";
 import { useEditor } from "./EditorContext";
 import EditorHeaderArea from "./EditorHeaderArea";

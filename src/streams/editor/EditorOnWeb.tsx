@@ -1,6 +1,6 @@
 import { Dialog } from "@mui/material";
 import { useIntl } from "react-intl";
-import { dialogName } from "../../ui/components/dialogName";
+import { dialogName } from "../../ui/dialogs/dialogName";
 import EditorBody from "./EditorBody";
 import { useEditor } from "./EditorContext";
 import EditorHeaderArea from "./EditorHeaderArea";

@@ -1,6 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
-import { nextId } from "../../core/support/ids";
-import { Listeners } from "../../core/support/Listeners";
+import { Listeners } from "../../core/support/events/Listeners";
+import { nextId } from "../../core/support/records/ids";
 import type { Dispatch, DispatchTransport, DispatchValues } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
@@ -12,7 +12,7 @@ import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
 import type { TrackerSchema } from "../../dispatch/trackers/TrackerSchema";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import type { BlockList } from "./blocks/blockList";
 import { startingBlocks } from "./blocks/startingBlocks";
 import type { DispatchEditorCloseReason, DispatchEditorProps } from "./DispatchEditorOptions";

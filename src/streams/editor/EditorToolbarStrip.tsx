@@ -1,6 +1,6 @@
 import { type TouchEvent, useRef, useState } from "react";
 import { Keyboard } from "../../core/start/Keyboard";
-import KeyboardWatcher from "../../ui/components/KeyboardWatcher";
+import KeyboardWatcher from "../../ui/keyboard/KeyboardWatcher";
 import ComposerToolbar from "../composer/ComposerToolbar";
 import { useEditor } from "./EditorContext";
 

@@ -1,5 +1,5 @@
-import { machineFormat } from "../../core/support/dates";
-import { wordsOf } from "../../core/support/texts";
+import { machineFormat } from "../../core/support/dates/dates";
+import { wordsOf } from "../../core/support/texts/texts";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchEditorProps } from "./DispatchEditorOptions";

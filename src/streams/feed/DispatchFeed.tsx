@@ -1,8 +1,8 @@
 import { type ComponentType, type CSSProperties, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { LocalStore } from "../../core/support/LocalStore";
-import { StorageKeys } from "../../core/support/StorageKeys";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { LocalStore } from "../../core/support/storage/LocalStore";
+import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
 import type { Dispatch } from "../../dispatch/record/Dispatch";

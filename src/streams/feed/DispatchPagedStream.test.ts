@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { DispatchPagedStream } from "./DispatchPagedStream";

@@ -1,9 +1,9 @@
-import { debounce } from "../../core/support/debounce";
-import { EventBus } from "../../core/support/EventBus";
-import { Listeners } from "../../core/support/Listeners";
+import { EventBus } from "../../core/support/events/EventBus";
+import { Listeners } from "../../core/support/events/Listeners";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
-import { whenReachable } from "../../core/support/whenReachable";
+import { Platform } from "../../core/support/platform/Platform";
+import { debounce } from "../../core/support/timing/debounce";
+import { whenReachable } from "../../core/support/timing/whenReachable";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import type { DispatchPage } from "../../dispatch/service/DispatchPage";

@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { number, record, text } from "../../core/support/documentShape";
+import { number, record, text } from "../../core/support/documents/documentShape";
 import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 

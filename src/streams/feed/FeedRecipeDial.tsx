@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
-import FloatingDial from "../../ui/components/FloatingDial";
 import { DispatchDialogs } from "../../ui/embedded";
+import FloatingDial from "../../ui/menus/FloatingDial";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 import type { FeedRecipe } from "./FeedOptions";

@@ -1,7 +1,7 @@
 import { AppContext } from "../../core/server/AppContext";
 import { UserService } from "../../people/users/UserService";
 import { usePeople } from "../../people/users/usePeople";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
 
 const mostFaces = 100;
 

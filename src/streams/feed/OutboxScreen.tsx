@@ -1,11 +1,11 @@
 import { Alert } from "@mui/material";
 import { useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
-import ScreenTitle from "../../ui/components/ScreenTitle";
+import ScreenTitle from "../../ui/layout/ScreenTitle";
 import DispatchFeed from "./DispatchFeed";
 
 /** What the person wrote, and whether all of it has arrived. */

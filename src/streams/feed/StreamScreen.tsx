@@ -1,8 +1,8 @@
 import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
 import DispatchFeed from "./DispatchFeed";
 import { feedOptions } from "./FeedOptions";
 

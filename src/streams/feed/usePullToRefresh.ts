@@ -1,5 +1,5 @@
 import { type RefObject, type TouchEvent, useRef } from "react";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 
 const shortestPull = 5;
 const longestShift = 50;

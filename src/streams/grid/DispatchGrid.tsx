@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { useSession } from "../../core/server/useSession";
-import type { Dayjs } from "../../core/support/dates";
+import type { Dayjs } from "../../core/support/dates/dates";
 import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
 import type { DispatchQuestion } from "../../dispatch/service/useDispatchAnswers";
 import NoView from "./NoView";

@@ -1,8 +1,8 @@
 import type { MouseEventHandler } from "react";
 import { useIntl } from "react-intl";
-import type { Dayjs } from "../../core/support/dates";
-import { classNames } from "../../ui/components/classNames";
-import FaIcon from "../../ui/components/FaIcon";
+import type { Dayjs } from "../../core/support/dates/dates";
+import FaIcon from "../../ui/icons/FaIcon";
+import { classNames } from "../../ui/layout/classNames";
 
 type GridAddHotspotProps = { day: Dayjs; onClick: MouseEventHandler; className?: string };
 

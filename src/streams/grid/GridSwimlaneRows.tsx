@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { IconColorTable } from "../../ui/components/IconColorTable";
+import { IconColorTable } from "../../ui/icons/IconColorTable";
 import type { DaySpan } from "../calendar/daySpan";
 import GridDayCells from "./GridDayCells";
 import { gridCells } from "./gridCells";

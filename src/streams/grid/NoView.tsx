@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import Empty from "../../ui/components/Empty";
+import Empty from "../../ui/loading/Empty";
 
 /** The menu entry of a week board offers this member nothing to look at. */
 export default function NoView() {

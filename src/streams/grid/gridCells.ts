@@ -1,5 +1,5 @@
-import { grouped } from "../../core/support/grouped";
-import { compareText } from "../../core/support/texts";
+import { grouped } from "../../core/support/documents/grouped";
+import { compareText } from "../../core/support/texts/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 

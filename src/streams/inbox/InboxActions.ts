@@ -1,7 +1,7 @@
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { InboxService } from "../../dispatch/inbox/InboxService";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import { readInboxEntry } from "./readInbox";
 
 /** Milliseconds: the server works on a step after it has answered. */

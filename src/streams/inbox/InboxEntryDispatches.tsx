@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import { useAppContext } from "../../core/server/useSession";
-import { EntityKind } from "../../core/support/EntityKind";
+import { EntityKind } from "../../core/support/records/EntityKind";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchCardWhite from "../cards/DispatchCardWhite";

@@ -1,7 +1,7 @@
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
-import ScrollArea from "../../ui/components/ScrollArea";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import ConfirmDeleteButton from "../../ui/forms/ConfirmDeleteButton";
+import ScrollArea from "../../ui/layout/ScrollArea";
 import InboxEntryDispatches from "./InboxEntryDispatches";
 import type { InboxEntryDialogProps } from "./InboxPopup";
 import InboxStepPane from "./InboxStepPane";

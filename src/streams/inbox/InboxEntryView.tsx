@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { contactOf } from "../../people/profile/contactOf";
 import UserActionBar from "../../people/profile/UserActionBar";

@@ -1,10 +1,10 @@
 import { memo } from "react";
 import { FormattedMessage } from "react-intl";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
-import { classNames } from "../../ui/components/classNames";
-import DateText from "../../ui/components/DateText";
-import UserAvatar from "../../ui/components/UserAvatar";
+import UserAvatar from "../../ui/avatars/UserAvatar";
+import DateText from "../../ui/dates/DateText";
+import { classNames } from "../../ui/layout/classNames";
 import InboxBadge from "./InboxBadge";
 import InboxTitle from "./InboxTitle";
 

@@ -1,5 +1,5 @@
 import { type FocusEvent, useEffect, useRef } from "react";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import InboxLine from "./InboxLine";
 

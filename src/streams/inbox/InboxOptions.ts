@@ -1,4 +1,4 @@
-import { flag, record, text } from "../../core/support/documentShape";
+import { flag, record, text } from "../../core/support/documents/documentShape";
 
 /** What the org sets for an inbox. */
 export type InboxOptions = {

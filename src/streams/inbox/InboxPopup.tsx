@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import ResponsiveDialog from "../../ui/components/ResponsiveDialog";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import InboxEntryDispatches from "./InboxEntryDispatches";
 import InboxStepPane, { type InboxStepPaneProps } from "./InboxStepPane";
 

@@ -1,4 +1,4 @@
-import { listOf, record, text } from "../../core/support/documentShape";
+import { listOf, record, text } from "../../core/support/documents/documentShape";
 import { Util } from "../../core/support/Util";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 

@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
-import ActionMenuList from "../../ui/components/ActionMenuList";
+import ActionMenuList from "../../ui/menus/ActionMenuList";
 import { InboxActions } from "./InboxActions";
 import { type InboxBehaviorInfo, type InboxPath, isMove, readStep } from "./InboxStep";
 

@@ -4,9 +4,9 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
-import { EventBus } from "../../core/support/EventBus";
+import { EventBus } from "../../core/support/events/EventBus";
 import { renderWithTexts } from "../../locales/renderWithTexts";
-import { notices } from "../../ui/components/notices";
+import { notices } from "../../ui/notices/notices";
 import WorkflowInbox from "./WorkflowInbox";
 
 const steps: Record<string, object> = {

@@ -1,10 +1,10 @@
 import { useEffect, useMemo, useState } from "react";
-import { EntityStatus } from "../../core/support/EntityStatus";
-import { useStableCallback } from "../../core/support/useStableCallback";
-import DelayedRender from "../../ui/components/DelayedRender";
-import EmptyState from "../../ui/components/EmptyState";
-import ListSkeleton from "../../ui/components/ListSkeleton";
-import LoadFailed from "../../ui/components/LoadFailed";
+import { EntityStatus } from "../../core/support/records/EntityStatus";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import DelayedRender from "../../ui/loading/DelayedRender";
+import EmptyState from "../../ui/loading/EmptyState";
+import ListSkeleton from "../../ui/loading/ListSkeleton";
+import LoadFailed from "../../ui/loading/LoadFailed";
 import { InboxActions } from "./InboxActions";
 import InboxEntryView from "./InboxEntryView";
 import InboxLineList from "./InboxLineList";

@@ -1,7 +1,7 @@
-import { EntityStatus } from "../../core/support/EntityStatus";
-import { EventBus } from "../../core/support/EventBus";
-import { useBusEvent } from "../../core/support/useBusEvent";
-import { type Latest, useLatest } from "../../core/support/useLatest";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
+import { EntityStatus } from "../../core/support/records/EntityStatus";
+import { type Latest, useLatest } from "../../core/support/state/useLatest";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { InboxActions } from "./InboxActions";
 import { readInbox, readInboxEntry } from "./readInbox";

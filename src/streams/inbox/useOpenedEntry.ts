@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useLocation, useNavigate, useSearchParams } from "react-router";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
-import { useMoveOnce } from "../../ui/components/useMoveOnce";
+import { useMoveOnce } from "../../ui/layout/useMoveOnce";
 
 const parameter = "entry";
 

@@ -1,6 +1,6 @@
 import { useDraggable } from "@dnd-kit/core";
 import { type CSSProperties, type ReactNode, useEffect, useId, useLayoutEffect, useRef } from "react";
-import { classNames } from "../components/classNames";
+import { classNames } from "../layout/classNames";
 import type { DraggedData } from "./dragData";
 import "./dragging.css";
 

@@ -1,6 +1,6 @@
 import { useDroppable } from "@dnd-kit/core";
 import { type CSSProperties, type ReactNode, useId } from "react";
-import { classNames } from "../components/classNames";
+import { classNames } from "../layout/classNames";
 import type { DragPayload, DropData } from "./dragData";
 import "./dragging.css";
 

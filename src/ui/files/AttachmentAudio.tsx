@@ -2,7 +2,7 @@ import { Box } from "@mui/material";
 import { useState } from "react";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { fileAddress, fileNameOf } from "../../core/files/attachmentAddress";
-import MediaPlayer from "../components/MediaPlayer";
+import MediaPlayer from "../media/MediaPlayer";
 import OwnClicks from "./OwnClicks";
 
 type AttachmentAudioProps = {

@@ -8,13 +8,13 @@ import { fileAddress } from "../../core/files/attachmentAddress";
 import { FileDownloader } from "../../core/files/FileDownloader";
 import { FileKinds } from "../../core/files/FileKinds";
 import { useAppContext } from "../../core/server/useSession";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
-import { Platform } from "../../core/support/Platform";
-import { settings } from "../../core/support/settings";
-import { withoutTurns } from "../../core/support/texts";
-import ActionSheet from "../components/ActionSheet";
-import { AttachmentTileMode } from "../components/AttachmentTileMode";
-import FileAttachmentRow from "../components/FileAttachmentRow";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
+import { settings } from "../../core/support/platform/settings";
+import { withoutTurns } from "../../core/support/texts/texts";
+import ActionSheet from "../menus/ActionSheet";
+import { AttachmentTileMode } from "./AttachmentTileMode";
+import FileAttachmentRow from "./FileAttachmentRow";
 import OwnClicks from "./OwnClicks";
 
 type AttachmentFileProps = {

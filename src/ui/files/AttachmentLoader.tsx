@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from "react";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
-import { useStableCallback } from "../../core/support/useStableCallback";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { useAttachment } from "./useAttachment";
 
 type AttachmentLoaderProps = {

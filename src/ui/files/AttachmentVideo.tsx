@@ -4,10 +4,10 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { videoAddresses } from "../../core/files/attachmentAddress";
-import { Platform } from "../../core/support/Platform";
-import { classNames } from "../components/classNames";
-import FaIcon from "../components/FaIcon";
-import MediaPlayer from "../components/MediaPlayer";
+import { Platform } from "../../core/support/platform/Platform";
+import FaIcon from "../icons/FaIcon";
+import { classNames } from "../layout/classNames";
+import MediaPlayer from "../media/MediaPlayer";
 import OwnClicks from "./OwnClicks";
 
 type AttachmentVideoProps = {

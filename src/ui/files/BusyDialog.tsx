@@ -1,6 +1,6 @@
 import { Dialog } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import LoadingSpinner from "../components/LoadingSpinner";
+import LoadingSpinner from "../loading/LoadingSpinner";
 
 type BusyDialogProps = { open?: boolean; close?: () => void };
 

@@ -4,12 +4,12 @@ import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { attachmentCache } from "../../core/files/attachmentCache";
 import { namedFile } from "../../core/files/namedFile";
 import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
-import { AttachmentTileMode } from "../components/AttachmentTileMode";
-import FileDropZone from "../components/FileDropZone";
 import AttachmentImage from "./AttachmentImage";
 import AttachmentTile, { type AttachmentTileProps } from "./AttachmentTile";
+import { AttachmentTileMode } from "./AttachmentTileMode";
 import AttachmentVideo from "./AttachmentVideo";
 import BusyDialog from "./BusyDialog";
+import FileDropZone from "./FileDropZone";
 import UploadFileRow from "./UploadFileRow";
 import UploadManager from "./UploadManager";
 

@@ -2,8 +2,8 @@ import { act, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeEach, expect, test, vi } from "vitest";
 import { FileDownloader } from "../../core/files/FileDownloader";
-import { EventBus } from "../../core/support/EventBus";
-import { Platform } from "../../core/support/Platform";
+import { EventBus } from "../../core/support/events/EventBus";
+import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import LocalFilesScreen from "./LocalFilesScreen";
 

@@ -7,17 +7,17 @@ import { FileDownloader } from "../../core/files/FileDownloader";
 import { FileKinds } from "../../core/files/FileKinds";
 import type { LocalFileRecord } from "../../core/files/LocalFileRecord";
 import type { ShellEntry } from "../../core/files/shellFiles";
-import { EventBus } from "../../core/support/EventBus";
-import { LayoutMetrics } from "../../core/support/LayoutMetrics";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
 import { Log } from "../../core/support/Log";
-import { formatNumber } from "../../core/support/numbers";
-import { Platform } from "../../core/support/Platform";
-import { useBusEvent } from "../../core/support/useBusEvent";
+import { formatNumber } from "../../core/support/numbers/numbers";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { Platform } from "../../core/support/platform/Platform";
 import { say } from "../../locales/say";
-import EmptyState from "../components/EmptyState";
-import FaIcon from "../components/FaIcon";
-import ScreenTitle from "../components/ScreenTitle";
-import ScrollArea from "../components/ScrollArea";
+import FaIcon from "../icons/FaIcon";
+import ScreenTitle from "../layout/ScreenTitle";
+import ScrollArea from "../layout/ScrollArea";
+import EmptyState from "../loading/EmptyState";
 import BusyDialog from "./BusyDialog";
 
 const row = {

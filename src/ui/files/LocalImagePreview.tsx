@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useState } from "react";
 import { AttachmentKind } from "../../core/files/AttachmentKind";
 import { FileKinds } from "../../core/files/FileKinds";
 import { Log } from "../../core/support/Log";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 
 type LocalImagePreviewProps = {
   file?: File;

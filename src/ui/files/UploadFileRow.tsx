@@ -1,8 +1,8 @@
 import { Box } from "@mui/material";
 import { FileKinds } from "../../core/files/FileKinds";
-import { formatNumber } from "../../core/support/numbers";
-import { withoutTurns } from "../../core/support/texts";
-import FaIcon from "../components/FaIcon";
+import { formatNumber } from "../../core/support/numbers/numbers";
+import { withoutTurns } from "../../core/support/texts/texts";
+import FaIcon from "../icons/FaIcon";
 import LocalImagePreview from "./LocalImagePreview";
 
 /** A picked file that waits for approval. */

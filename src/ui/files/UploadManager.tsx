@@ -8,8 +8,8 @@ import {
   type UploadListener,
   type UploadSteps,
 } from "../../core/files/UploadCoordinator";
-import { useStableCallback } from "../../core/support/useStableCallback";
-import FaIcon from "../components/FaIcon";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import FaIcon from "../icons/FaIcon";
 import UploadApprovalDialog from "./UploadApprovalDialog";
 
 type UploadManagerProps = {

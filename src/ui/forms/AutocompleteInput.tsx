@@ -1,7 +1,7 @@
 import { Autocomplete, Box, Typography } from "@mui/material";
 import { type ReactNode, useMemo, useState } from "react";
-import { Platform } from "../../core/support/Platform";
-import { compareText } from "../../core/support/texts";
+import { Platform } from "../../core/support/platform/Platform";
+import { compareText } from "../../core/support/texts/texts";
 import FieldInput, { fieldSize } from "./FieldInput";
 
 export type AutocompleteValue = { label: string; value: string; $schema: "simple" };

@@ -1,7 +1,7 @@
 import { useMemo } from "react";
-import { getPath } from "../../core/support/paths";
-import { useStableCallback } from "../../core/support/useStableCallback";
-import PartBoundary from "../components/PartBoundary";
+import { getPath } from "../../core/support/documents/paths";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import PartBoundary from "../loading/PartBoundary";
 import { fieldState } from "./FieldConditional";
 import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";

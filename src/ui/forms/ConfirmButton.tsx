@@ -1,7 +1,7 @@
 import { Button, type ButtonProps, IconButton } from "@mui/material";
 import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../components/FaIcon";
+import FaIcon from "../icons/FaIcon";
 import { useSecondPress } from "./useSecondPress";
 
 type ConfirmButtonProps = {

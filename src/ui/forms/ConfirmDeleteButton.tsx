@@ -1,6 +1,6 @@
 import { Button, IconButton, ListItem, ListItemButton, ListItemIcon, ListItemText } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
-import FaIcon from "../components/FaIcon";
+import FaIcon from "../icons/FaIcon";
 import { useSecondPress } from "./useSecondPress";
 
 type ConfirmDeleteButtonProps = {

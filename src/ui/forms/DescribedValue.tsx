@@ -1,4 +1,4 @@
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 import type { FieldSpec } from "./FieldSpec";
 import FieldValueDisplay from "./FieldValueDisplay";
 

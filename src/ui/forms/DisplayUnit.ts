@@ -1,5 +1,5 @@
-import { LocalStore } from "../../core/support/LocalStore";
-import { StorageKeys } from "../../core/support/StorageKeys";
+import { LocalStore } from "../../core/support/storage/LocalStore";
+import { StorageKeys } from "../../core/support/storage/StorageKeys";
 
 /** The units in which weights and lengths are shown. They are always stored metric. */
 export const DisplayUnit = { Metric: "metric", Imperial: "imperial" } as const;

@@ -1,5 +1,5 @@
 import { DisplayRule } from "../../core/org/DisplayRule";
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 
 /** Shows or enables a field by another value of the same entry. */
 export type FieldConditional = {

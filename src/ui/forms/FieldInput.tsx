@@ -1,6 +1,6 @@
 import { TextField, type TextFieldProps } from "@mui/material";
 import type { ReactNode } from "react";
-import { Platform } from "../../core/support/Platform";
+import { Platform } from "../../core/support/platform/Platform";
 
 /** Dense with a mouse, tall enough for a thumb. */
 export const fieldSize = (): "small" | "medium" => (Platform.isWeb ? "small" : "medium");

@@ -1,5 +1,5 @@
 import { Suspense } from "react";
-import { isMissing } from "../../core/support/isMissing";
+import { isMissing } from "../../core/support/documents/isMissing";
 import type { FieldValueDisplayProps } from "./FieldKindRecord";
 import { fieldKindOf } from "./fieldKinds";
 import TextDisplay from "./readonly/TextDisplay";

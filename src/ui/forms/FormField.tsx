@@ -1,10 +1,10 @@
 import { memo, Suspense, useEffect } from "react";
-import { isMissing } from "../../core/support/isMissing";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { isolated } from "../../locales/isolated";
 import { spokenLanguage } from "../../locales/say";
-import { classNames } from "../components/classNames";
-import PartBoundary from "../components/PartBoundary";
 import { readsTheSame } from "../kinds/Kind";
+import { classNames } from "../layout/classNames";
+import PartBoundary from "../loading/PartBoundary";
 import type { FieldKindRecord } from "./FieldKindRecord";
 import FieldSkeleton from "./FieldSkeleton";
 import type { FieldWidgetProps } from "./FieldWidgetProps";

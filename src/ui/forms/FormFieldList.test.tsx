@@ -1,7 +1,7 @@
 import { screen } from "@testing-library/react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { PlatformTarget } from "../../core/support/nativeShell";
-import { Platform } from "../../core/support/Platform";
+import { PlatformTarget } from "../../core/support/platform/nativeShell";
+import { Platform } from "../../core/support/platform/Platform";
 import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";
 import { openForm } from "./formHarness";

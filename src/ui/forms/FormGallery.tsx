@@ -1,7 +1,7 @@
 import { Box, Paper, Stack, Typography } from "@mui/material";
 import { type ReactNode, useState } from "react";
 import { useClientOrg } from "../../core/server/useClientOrg";
-import { setPath } from "../../core/support/paths";
+import { setPath } from "../../core/support/documents/paths";
 import AutocompleteInput, { type AutocompleteValue } from "./AutocompleteInput";
 import ConditionalField from "./ConditionalField";
 import ConfirmButton from "./ConfirmButton";

@@ -1,10 +1,10 @@
 import { ButtonBase } from "@mui/material";
 import { useIntl } from "react-intl";
-import { ImageSize } from "../../core/support/ImageSize";
-import { ImageUrl } from "../../core/support/ImageUrl";
-import FadeInImage from "../components/FadeInImage";
-import FaIcon from "../components/FaIcon";
-import { useEnlargedImage } from "../components/useEnlargedImage";
+import { ImageSize } from "../../core/support/brand/ImageSize";
+import { ImageUrl } from "../../core/support/brand/ImageUrl";
+import FaIcon from "../icons/FaIcon";
+import FadeInImage from "../media/FadeInImage";
+import { useEnlargedImage } from "../media/useEnlargedImage";
 
 type ImageThumbProps = {
   url: string;

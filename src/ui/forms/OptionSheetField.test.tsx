@@ -2,8 +2,8 @@ import { configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { beforeAll, expect, test } from "vitest";
-import { PlatformTarget } from "../../core/support/nativeShell";
-import { Platform } from "../../core/support/Platform";
+import { PlatformTarget } from "../../core/support/platform/nativeShell";
+import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import OptionSheetField, { type OptionSheetProperty } from "./OptionSheetField";
 

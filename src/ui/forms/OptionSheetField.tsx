@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { useIntl } from "react-intl";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
-import ActionSheet from "../components/ActionSheet";
+import ActionSheet from "../menus/ActionSheet";
 import PopupValueDisplay, { type PopupOption } from "./PopupValueDisplay";
 
 /** The parts of a tracker schema's property that the sheet reads. */

@@ -1,6 +1,6 @@
 import { ButtonBase } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import ColorSwatch from "../components/ColorSwatch";
+import ColorSwatch from "../icons/ColorSwatch";
 
 export type PopupOption = { display?: string; value?: unknown; icon?: string; color?: string };
 

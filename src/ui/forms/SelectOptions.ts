@@ -1,4 +1,4 @@
-import { compareText } from "../../core/support/texts";
+import { compareText } from "../../core/support/texts/texts";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 import { say } from "../../locales/say";
 import type { FieldWidgetProps } from "./FieldWidgetProps";

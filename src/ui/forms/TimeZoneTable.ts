@@ -1,4 +1,4 @@
-import { grouped } from "../../core/support/grouped";
+import { grouped } from "../../core/support/documents/grouped";
 
 /** The places of each region, in the order in which they are offered. */
 const places = {

@@ -1,6 +1,6 @@
 import { Stack } from "@mui/material";
 import { useState } from "react";
-import { typeableNumber } from "../../core/support/numbers";
+import { typeableNumber } from "../../core/support/numbers/numbers";
 import { DisplayUnit, storedDisplayUnit } from "./DisplayUnit";
 import AmountInput from "./measures/AmountInput";
 import UnitSwitch from "./measures/UnitSwitch";

@@ -1,7 +1,7 @@
 import { configure } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
-import { setPath } from "../../core/support/paths";
+import { setPath } from "../../core/support/documents/paths";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import type { FieldSpec } from "./FieldSpec";
 import FormFieldList, { type FormFieldListProps } from "./FormFieldList";

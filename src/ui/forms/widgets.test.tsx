@@ -1,8 +1,8 @@
 import { EditorView } from "@codemirror/view";
 import { act, screen, waitFor, within } from "@testing-library/react";
 import { beforeAll, describe, expect, test, vi } from "vitest";
-import { PlatformTarget } from "../../core/support/nativeShell";
-import { Platform } from "../../core/support/Platform";
+import { PlatformTarget } from "../../core/support/platform/nativeShell";
+import { Platform } from "../../core/support/platform/Platform";
 import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";
 import { openForm } from "./formHarness";

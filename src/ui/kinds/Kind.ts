@@ -1,5 +1,5 @@
 import type { ComponentType } from "react";
-import { getPath } from "../../core/support/paths";
+import { getPath } from "../../core/support/documents/paths";
 
 export type KindPart<Props> = ComponentType<Props> & { fetch?: () => Promise<unknown> };
 

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
-import { fetchable } from "../components/fetchable";
-import { retriable } from "../components/retriable";
+import { fetchable } from "../loading/fetchable";
+import { retriable } from "../loading/retriable";
 import type { KindPart } from "./Kind";
 
 /** A part that loads on first use, or ahead of it, and again when that failed. */

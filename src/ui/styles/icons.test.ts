@@ -1,6 +1,6 @@
 import { readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import { IconColorTable } from "../components/IconColorTable";
+import { IconColorTable } from "../icons/IconColorTable";
 import { aliasStyleSheet, glyphCodes } from "./aliasStyleSheet";
 import { iconAliases } from "./iconAliases";
 import { userColor } from "./userColors";

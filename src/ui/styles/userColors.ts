@@ -1,4 +1,4 @@
-import { fromHue, textOn, toHex } from "../../core/support/colors";
+import { fromHue, textOn, toHex } from "../../core/support/brand/colors";
 
 /** #4f4fed with its hue turned back by the given degrees. */
 export function userColor(degrees: number): string {

@@ -1,5 +1,5 @@
 import { createElement, type HTMLAttributes, type Ref, useMemo } from "react";
-import { classNames } from "../components/classNames";
+import { classNames } from "../layout/classNames";
 import { openTappedLink } from "./openTappedLink";
 import { type SafeHtml, sanitizeLine } from "./sanitize";
 import { textDirection } from "./textDirection";

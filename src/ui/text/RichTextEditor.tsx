@@ -1,6 +1,6 @@
 import { Skeleton } from "@mui/material";
 import { type CSSProperties, lazy, Suspense } from "react";
-import { retriable } from "../components/retriable";
+import { retriable } from "../loading/retriable";
 
 const QuillEditor = lazy(retriable(() => import("./QuillEditor")));
 

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import MediaPlayer from "../components/MediaPlayer";
 import OwnClicks from "../files/OwnClicks";
+import MediaPlayer from "../media/MediaPlayer";
 
 /** The player of an address that stands in a text. */
 export default function RichTextMedia({ url }: { url: string }) {

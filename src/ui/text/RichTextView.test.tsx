@@ -3,7 +3,7 @@ import { expect, test, vi } from "vitest";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 // Loaded on first use otherwise, which takes longer than the test waits.
-import "../components/LightBox";
+import "../media/LightBox";
 import InnerHtml from "./InnerHtml";
 import RichTextView from "./RichTextView";
 import { sanitizeInline } from "./sanitize";

@@ -10,7 +10,7 @@ import {
   useRef,
 } from "react";
 import { useIntl } from "react-intl";
-import { useEnlargedImage } from "../components/useEnlargedImage";
+import { useEnlargedImage } from "../media/useEnlargedImage";
 import InnerHtml from "./InnerHtml";
 import { openTappedLink } from "./openTappedLink";
 import RichTextMedia from "./RichTextMedia";

@@ -1,5 +1,5 @@
 import { find } from "linkifyjs";
-import { escapeHtml } from "../../core/support/texts";
+import { escapeHtml } from "../../core/support/texts/texts";
 import { mapMarkupText } from "./mapMarkupText";
 import { type SafeHtml, sanitizeLinks } from "./sanitize";
 

@@ -1,6 +1,6 @@
 import type { Token } from "marked";
-import { truncate as cut, escapeHtml, unescapeHtml } from "../../core/support/texts";
-import { canPlay } from "../components/mediaAddress";
+import { truncate as cut, escapeHtml, unescapeHtml } from "../../core/support/texts/texts";
+import { canPlay } from "../media/mediaAddress";
 import { linkifyMarkup } from "./linkify";
 import { mapMarkupText } from "./mapMarkupText";
 import { renderMarkdown } from "./markdown";

@@ -1,6 +1,6 @@
 import DOMPurify, { type DOMPurify as Purifier } from "dompurify";
-import { withScheme } from "../../core/support/withScheme";
-import { embedAddress } from "../components/mediaAddress";
+import { withScheme } from "../../core/support/texts/withScheme";
+import { embedAddress } from "../media/mediaAddress";
 import { keepWords } from "./keepWords";
 import { keepLook } from "./storedLook";
 

@@ -1,6 +1,6 @@
 import { type ComponentType, Suspense, useState } from "react";
-import ListSkeleton from "../../../ui/components/ListSkeleton";
-import TabBar from "../../../ui/components/TabBar";
+import TabBar from "../../../ui/layout/TabBar";
+import ListSkeleton from "../../../ui/loading/ListSkeleton";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import "./activity.css";
 

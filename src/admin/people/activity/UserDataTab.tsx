@@ -3,9 +3,9 @@ import type { Fields } from "../../../core/saving/mergeFields";
 import { saveChanges } from "../../../core/saving/saveChanges";
 import { DataStoreService } from "../../../core/server/DataStoreService";
 import { Log } from "../../../core/support/Log";
-import { useLatest } from "../../../core/support/useLatest";
-import SaveFailed from "../../../ui/components/SaveFailed";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useLatest } from "../../../core/support/state/useLatest";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
+import SaveFailed from "../../../ui/notices/SaveFailed";
 import { SchemaPaths } from "../../tabs/trees/SchemaPaths";
 import SchemaTree from "../../tabs/trees/SchemaTree";
 

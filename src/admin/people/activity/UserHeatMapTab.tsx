@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useLatest } from "../../../core/support/useLatest";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useLatest } from "../../../core/support/state/useLatest";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import { activityWindow } from "../../dashboard/activityWindow";
 import HeatMapTable from "../../dashboard/HeatMapTable";
 import { OrgDashboardService } from "../../dashboard/OrgDashboardService";

@@ -1,6 +1,6 @@
 import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
-import { useLatest } from "../../../core/support/useLatest";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useLatest } from "../../../core/support/state/useLatest";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import ColumnTable, { type Column } from "../ColumnTable";
 import { shortDay } from "./shortDay";
 

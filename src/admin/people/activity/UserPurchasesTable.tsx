@@ -2,8 +2,8 @@ import {
   type ProgramTicket,
   ProgramTicketAdminService,
 } from "../../../core/entities/ProgramTicketAdminService";
-import { useLatest } from "../../../core/support/useLatest";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useLatest } from "../../../core/support/state/useLatest";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import ColumnTable, { type Column } from "../ColumnTable";
 import { shortDay } from "./shortDay";
 

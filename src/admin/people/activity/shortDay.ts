@@ -1,3 +1,3 @@
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 
 export const shortDay = (date?: string | null): string => (date ? dayjs(date).format("ll") : "");

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import TabBar from "../../../ui/components/TabBar";
+import TabBar from "../../../ui/layout/TabBar";
 import PageScreen from "../../frame/PageScreen";
 import CreateUserForm from "./CreateUserForm";
 import ExistingUserSearch from "./ExistingUserSearch";

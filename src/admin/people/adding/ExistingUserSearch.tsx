@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useLatest } from "../../../core/support/useLatest";
-import LoadingSpinner from "../../../ui/components/LoadingSpinner";
-import { notices } from "../../../ui/components/notices";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useLatest } from "../../../core/support/state/useLatest";
+import LoadingSpinner from "../../../ui/loading/LoadingSpinner";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
+import { notices } from "../../../ui/notices/notices";
 import ColumnTable, { type Column } from "../ColumnTable";
 import MemberStatusCell, { type AddState } from "./MemberStatusCell";
 import UserFinderForm from "./UserFinderForm";

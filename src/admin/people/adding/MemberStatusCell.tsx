@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
 import ConfirmButton from "../../../ui/forms/ConfirmButton";
+import FaIcon from "../../../ui/icons/FaIcon";
 
 /** How far the adding of a found person has come. */
 export type AddState = "pending" | "completed" | "fail";

@@ -1,8 +1,8 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import SearchInput from "../../../ui/components/SearchInput";
 import ValuePairSelect from "../../../ui/forms/ValuePairSelect";
+import SearchInput from "../../../ui/lists/SearchInput";
 import type { FinderField } from "./UserFinderService";
 
 const fields: readonly (readonly [FinderField, string])[] = [

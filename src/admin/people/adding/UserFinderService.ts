@@ -3,8 +3,8 @@ import { AdminDataService } from "../../../core/server/AdminDataService";
 import type { Reply } from "../../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
-import { EventBus } from "../../../core/support/EventBus";
-import { Role } from "../../../core/support/Role";
+import { EventBus } from "../../../core/support/events/EventBus";
+import { Role } from "../../../core/support/records/Role";
 import { AdminUserService } from "../../../people/users/AdminUserService";
 import { addOrgMember } from "../../orgs/OrgMemberModel";
 

@@ -3,8 +3,8 @@ import { type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import UserListRow from "../../../people/users/UserListRow";
 import type { UserRecord } from "../../../people/users/UserRecord";
-import SaveFailed from "../../../ui/components/SaveFailed";
 import { useSending } from "../../../ui/forms/useSending";
+import SaveFailed from "../../../ui/notices/SaveFailed";
 import UserSearchList from "../search/UserSearchList";
 import "./lists.css";
 

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import UserSearch from "../../../people/search/UserSearch";
-import FluidLayout from "../../../ui/components/FluidLayout";
-import TabBar from "../../../ui/components/TabBar";
+import FluidLayout from "../../../ui/layout/FluidLayout";
+import TabBar from "../../../ui/layout/TabBar";
 import CreateUserForm from "../adding/CreateUserForm";
 import "./lite.css";
 

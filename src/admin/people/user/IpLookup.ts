@@ -1,4 +1,4 @@
-import { settings } from "../../../core/support/settings";
+import { settings } from "../../../core/support/platform/settings";
 import { Util } from "../../../core/support/Util";
 
 /** What the outside service says of an internet address. It leaves away what it doesn't know. */

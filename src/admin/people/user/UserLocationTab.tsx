@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
-import { useLatest } from "../../../core/support/useLatest";
-import LoadingSpinner from "../../../ui/components/LoadingSpinner";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useLatest } from "../../../core/support/state/useLatest";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import FieldValueDisplay from "../../../ui/forms/FieldValueDisplay";
+import LoadingSpinner from "../../../ui/loading/LoadingSpinner";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import { type IpLocation, IpLookup } from "./IpLookup";
 

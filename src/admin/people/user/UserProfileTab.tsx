@@ -1,5 +1,5 @@
 import { UserService } from "../../../people/users/UserService";
-import UserAvatar from "../../../ui/components/UserAvatar";
+import UserAvatar from "../../../ui/avatars/UserAvatar";
 import FieldValueDisplay from "../../../ui/forms/FieldValueDisplay";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import "./user.css";

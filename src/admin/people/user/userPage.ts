@@ -1,4 +1,4 @@
-import { Role } from "../../../core/support/Role";
+import { Role } from "../../../core/support/records/Role";
 import { AdminUserService } from "../../../people/users/AdminUserService";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import { lazyPart } from "../../../ui/kinds/lazyPart";

@@ -1,6 +1,6 @@
 import { Link } from "@mui/material";
-import { formatNumber } from "../../../core/support/numbers";
-import { withoutTurns } from "../../../core/support/texts";
+import { formatNumber } from "../../../core/support/numbers/numbers";
+import { withoutTurns } from "../../../core/support/texts/texts";
 import { useAttachment } from "../../../ui/files/useAttachment";
 import RemoveButton from "../../../ui/forms/RemoveButton";
 

@@ -1,10 +1,10 @@
 import { FormattedMessage } from "react-intl";
 import { TableVirtuoso } from "react-virtuoso";
-import Empty from "../../../ui/components/Empty";
-import FileButton from "../../../ui/components/FileButton";
-import ListSkeleton from "../../../ui/components/ListSkeleton";
-import UploadSnackbar from "../../../ui/components/UploadSnackbar";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import FileButton from "../../../ui/files/FileButton";
+import UploadSnackbar from "../../../ui/files/UploadSnackbar";
+import Empty from "../../../ui/loading/Empty";
+import ListSkeleton from "../../../ui/loading/ListSkeleton";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import AttachedFile from "./AttachedFile";
 import { useAttachedFiles } from "./useAttachedFiles";
 import { useAttachmentUpload } from "./useAttachmentUpload";

@@ -1,8 +1,8 @@
 import { useCallback } from "react";
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
 import { ensureGone } from "../../../core/saving/ensure";
-import { useLatest } from "../../../core/support/useLatest";
-import { notices } from "../../../ui/components/notices";
+import { useLatest } from "../../../core/support/state/useLatest";
+import { notices } from "../../../ui/notices/notices";
 
 /** The relations between stored files and the entities that are asked for. */
 export function useAttachedFiles({ entityId, entityType }: { entityId?: string; entityType?: string }) {

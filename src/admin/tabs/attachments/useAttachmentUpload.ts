@@ -2,9 +2,9 @@ import { useEffect, useState } from "react";
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
 import { FileUploadRegistry } from "../../../core/files/FileUploadRegistry";
 import { UploadCoordinator } from "../../../core/files/UploadCoordinator";
-import { useStableCallback } from "../../../core/support/useStableCallback";
-import { notices } from "../../../ui/components/notices";
-import UploadSnackbar from "../../../ui/components/UploadSnackbar";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import UploadSnackbar from "../../../ui/files/UploadSnackbar";
+import { notices } from "../../../ui/notices/notices";
 
 const failed = {
   id: "admin.files.not-attached",

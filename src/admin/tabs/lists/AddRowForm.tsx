@@ -1,11 +1,11 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { setPath } from "../../../core/support/paths";
-import SaveFailed from "../../../ui/components/SaveFailed";
+import { setPath } from "../../../core/support/documents/paths";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { useSending } from "../../../ui/forms/useSending";
 import { whenSettled } from "../../../ui/forms/whenSettled";
+import SaveFailed from "../../../ui/notices/SaveFailed";
 import type { SubListOption, SubListRow } from "./SubListOption";
 
 /** The platform's lists can lag behind what was just stored. */

@@ -1,8 +1,8 @@
 import { FormattedMessage } from "react-intl";
-import { useLatest } from "../../../core/support/useLatest";
-import Empty from "../../../ui/components/Empty";
-import LongList from "../../../ui/components/LongList";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useLatest } from "../../../core/support/state/useLatest";
+import LongList from "../../../ui/lists/LongList";
+import Empty from "../../../ui/loading/Empty";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import AddRowForm from "./AddRowForm";
 import SubListLine from "./SubListLine";
 import { readRows, type SubListOption } from "./SubListOption";

@@ -1,11 +1,11 @@
-import { dayjs } from "../../../core/support/dates";
-import { getPath } from "../../../core/support/paths";
+import { dayjs } from "../../../core/support/dates/dates";
+import { getPath } from "../../../core/support/documents/paths";
 import { Util } from "../../../core/support/Util";
 import { DisplayTransform } from "../../../expressions/templates/DisplayTransform";
 import UserNameText from "../../../people/users/UserNameText";
-import { classNames } from "../../../ui/components/classNames";
 import RemoveButton from "../../../ui/forms/RemoveButton";
 import { asText } from "../../../ui/forms/text/asText";
+import { classNames } from "../../../ui/layout/classNames";
 import type { SubListField, SubListOption, SubListRow } from "./SubListOption";
 
 type SubListLineProps = {

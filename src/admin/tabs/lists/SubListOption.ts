@@ -1,4 +1,4 @@
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
 export type SubListRow = Record<string, unknown>;

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { ensureGone } from "../../../core/saving/ensure";
-import { notices } from "../../../ui/components/notices";
+import { notices } from "../../../ui/notices/notices";
 import { readRows, type SubListOption, type SubListRow } from "./SubListOption";
 
 /** Strikes rows through while they are being removed. One that the server keeps comes back with the next list. */

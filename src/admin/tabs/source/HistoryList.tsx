@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../../core/support/dates";
-import Empty from "../../../ui/components/Empty";
+import { dayjs } from "../../../core/support/dates/dates";
+import Empty from "../../../ui/loading/Empty";
 import "./source.css";
 
 type Dated = { id?: string | null; createdAt?: string | null };

@@ -1,4 +1,4 @@
-import CodeEditor from "../../../ui/components/CodeEditor";
+import CodeEditor from "../../../ui/code/CodeEditor";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { SourceOption } from "../../frame/AdminViewOptions";
 import { useSource } from "./useSource";

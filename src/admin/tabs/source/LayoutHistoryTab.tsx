@@ -1,7 +1,7 @@
-import { useLatest } from "../../../core/support/useLatest";
+import { useLatest } from "../../../core/support/state/useLatest";
 import UserNameText from "../../../people/users/UserNameText";
-import { formatJson } from "../../../ui/components/formatJson";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { formatJson } from "../../../ui/code/formatJson";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import HistoryList from "./HistoryList";
 import { LayoutHistoryService } from "./LayoutHistoryService";

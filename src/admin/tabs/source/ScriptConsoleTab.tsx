@@ -1,10 +1,10 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import ActionsDropdown from "../../../ui/components/ActionsDropdown";
-import CodeEditor from "../../../ui/components/CodeEditor";
-import FaIcon from "../../../ui/components/FaIcon";
+import CodeEditor from "../../../ui/code/CodeEditor";
 import ConfirmDialog from "../../../ui/forms/structured/ConfirmDialog";
+import FaIcon from "../../../ui/icons/FaIcon";
+import ActionsDropdown from "../../../ui/menus/ActionsDropdown";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { SourceOption } from "../../frame/AdminViewOptions";
 import { useScriptRun } from "./useScriptRun";

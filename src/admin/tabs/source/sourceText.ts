@@ -1,4 +1,4 @@
-import { getPath, pathKeys, setPath } from "../../../core/support/paths";
+import { getPath, pathKeys, setPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../ui/forms/text/asText";
 import type { AdminEntity } from "../../frame/AdminEntity";
 import type { SourceOption } from "../../frame/AdminViewOptions";

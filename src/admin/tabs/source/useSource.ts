@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
-import { errorCountText } from "../../../ui/components/errorCountText";
+import { errorCountText } from "../../../ui/code/errorCountText";
 import { useEdition } from "../../../ui/forms/useEdition";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { SourceOption } from "../../frame/AdminViewOptions";

@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import Empty from "../../../ui/components/Empty";
+import Empty from "../../../ui/loading/Empty";
 
 export default function BrokenDocument() {
   return (

@@ -1,9 +1,9 @@
 import { Alert, Button, DialogActions } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { typeableNumber } from "../../../core/support/numbers";
-import { isContainer } from "../../../ui/components/JsonTree";
-import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import { typeableNumber } from "../../../core/support/numbers/numbers";
+import { isContainer } from "../../../ui/code/JsonTree";
+import ResponsiveDialog from "../../../ui/dialogs/ResponsiveDialog";
 import FieldInput from "../../../ui/forms/FieldInput";
 import { SchemaPaths, type SchemaProperty } from "./SchemaPaths";
 

@@ -1,7 +1,7 @@
 import { useMemo, useState } from "react";
 import { useIntl } from "react-intl";
-import { nextId } from "../../../core/support/ids";
-import { isContainer } from "../../../ui/components/JsonTree";
+import { nextId } from "../../../core/support/records/ids";
+import { isContainer } from "../../../ui/code/JsonTree";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { TreeNode } from "../../frame/entityTree";
 import ModelTreeView from "../../frame/ModelTreeView";

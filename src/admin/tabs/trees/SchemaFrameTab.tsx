@@ -1,4 +1,4 @@
-import JsonTree from "../../../ui/components/JsonTree";
+import JsonTree from "../../../ui/code/JsonTree";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import BrokenDocument from "./BrokenDocument";
 import { SchemaPaths } from "./SchemaPaths";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { spokenLanguage } from "../../../core/support/spokenLanguage";
+import { spokenLanguage } from "../../../core/support/platform/spokenLanguage";
 import { SchemaPaths } from "./SchemaPaths";
 
 test("a schema's frame has a place for each value", () => {

@@ -1,6 +1,6 @@
-import { settledNumber } from "../../../core/support/numbers";
-import { getPath, setPath } from "../../../core/support/paths";
-import { isContainer } from "../../../ui/components/JsonTree";
+import { getPath, setPath } from "../../../core/support/documents/paths";
+import { settledNumber } from "../../../core/support/numbers/numbers";
+import { isContainer } from "../../../ui/code/JsonTree";
 
 export type SchemaProperty = {
   type?: string;

@@ -1,9 +1,9 @@
 import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { mergeDeep } from "../../../core/support/mergeDeep";
-import { getPath } from "../../../core/support/paths";
-import FaIcon from "../../../ui/components/FaIcon";
-import JsonTree, { isContainer } from "../../../ui/components/JsonTree";
+import { mergeDeep } from "../../../core/support/documents/mergeDeep";
+import { getPath } from "../../../core/support/documents/paths";
+import JsonTree, { isContainer } from "../../../ui/code/JsonTree";
+import FaIcon from "../../../ui/icons/FaIcon";
 import EditNodeDialog from "./EditNodeDialog";
 import { SchemaPaths, type SchemaProperty } from "./SchemaPaths";
 import "./trees.css";

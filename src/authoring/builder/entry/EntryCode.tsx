@@ -1,5 +1,5 @@
 import { useState } from "react";
-import CodeEditor from "../../../ui/components/CodeEditor";
+import CodeEditor from "../../../ui/code/CodeEditor";
 import { readEntry } from "../documentText";
 
 type Props = {

@@ -2,10 +2,10 @@ import { IconButton } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { TextId } from "../../../locales/TextId";
-import FaIcon from "../../../ui/components/FaIcon";
 import FieldInput from "../../../ui/forms/FieldInput";
 import { onceComposed } from "../../../ui/forms/onceComposed";
 import { useNextFocus } from "../../../ui/forms/useNextFocus";
+import FaIcon from "../../../ui/icons/FaIcon";
 
 type RenamableKeyProps = { name: string; onRename: (name: string) => void; disabled: boolean };
 

@@ -1,4 +1,4 @@
-import { getPath, setPath } from "../../../core/support/paths";
+import { getPath, setPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../ui/forms/text/asText";
 import RichTextEditor from "../../../ui/text/RichTextEditor";
 

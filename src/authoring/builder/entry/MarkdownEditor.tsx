@@ -1,7 +1,7 @@
 import { IconButton } from "@mui/material";
 import { useRef } from "react";
 import { useIntl } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
 import { type MarkdownMark, marked } from "./markdownMarks";
 
 const tools: readonly { icon: string; id: string; text: string; mark: MarkdownMark }[] = [

@@ -1,6 +1,6 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { getPath, setPath } from "../../../core/support/paths";
+import { getPath, setPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../ui/forms/text/asText";
 import type { FocusTextProps } from "./FocusTextEditor";
 import MarkdownEditor from "./MarkdownEditor";

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { getPath } from "../../../core/support/paths";
-import FaIcon from "../../../ui/components/FaIcon";
+import { getPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../ui/forms/text/asText";
+import FaIcon from "../../../ui/icons/FaIcon";
 import type { ChildLists } from "../../sections/BuilderSection";
 import { type ChildPlace, moveChild } from "../documentChanges";
 import { entryPath } from "../entryPath";

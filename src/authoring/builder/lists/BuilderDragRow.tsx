@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from "react";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
 import EntryButton from "./EntryButton";
 import type { EntryTexts } from "./entryTexts";
 

@@ -1,6 +1,6 @@
 import { Button } from "@mui/material";
 import { type KeyboardEvent, type ReactNode, useRef } from "react";
-import { useStableCallback } from "../../../core/support/useStableCallback";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import { useNextFocus } from "../../../ui/forms/useNextFocus";
 import BuilderDragRow from "./BuilderDragRow";
 import type { EntryTexts } from "./entryTexts";

@@ -1,7 +1,7 @@
 import { createContext, use } from "react";
 import { useIntl } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
 import { lostNameText } from "../../../ui/forms/choice/pluck";
+import FaIcon from "../../../ui/icons/FaIcon";
 import type { LostName } from "../../sections/names";
 
 /** What the document's entries name in vain. */

@@ -1,4 +1,4 @@
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../ui/forms/text/asText";
 import type { ArraySection, ObjectSection } from "../../sections/BuilderSection";
 

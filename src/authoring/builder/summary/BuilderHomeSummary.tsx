@@ -1,9 +1,9 @@
 import { Suspense } from "react";
 import { FormattedMessage } from "react-intl";
-import Empty from "../../../ui/components/Empty";
-import ListSkeleton from "../../../ui/components/ListSkeleton";
-import PartBoundary from "../../../ui/components/PartBoundary";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
+import Empty from "../../../ui/loading/Empty";
+import ListSkeleton from "../../../ui/loading/ListSkeleton";
+import PartBoundary from "../../../ui/loading/PartBoundary";
 import type { BuilderSection, BuilderSummary } from "../../sections/BuilderSection";
 import SummaryImages from "./SummaryImages";
 import SummaryRows from "./SummaryRows";

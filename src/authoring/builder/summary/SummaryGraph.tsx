@@ -12,7 +12,7 @@ import {
 } from "@xyflow/react";
 import "@xyflow/react/dist/style.css";
 import { useState } from "react";
-import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import ResponsiveDialog from "../../../ui/dialogs/ResponsiveDialog";
 import type { SummaryOf } from "../../sections/BuilderSection";
 import { documentGraph, type GraphPart } from "./documentGraph";
 import SummaryArrow from "./SummaryArrow";

@@ -1,6 +1,6 @@
-import { getPath } from "../../../core/support/paths";
-import ImagePreview from "../../../ui/components/ImagePreview";
+import { getPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../ui/forms/text/asText";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import type { SummaryOf } from "../../sections/BuilderSection";
 import { summaryEntries } from "./summaryTexts";
 

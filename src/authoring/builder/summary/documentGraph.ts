@@ -1,4 +1,4 @@
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import { asText } from "../../../ui/forms/text/asText";
 import type { GraphDetails, SummaryOf } from "../../sections/BuilderSection";

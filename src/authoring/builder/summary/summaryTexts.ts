@@ -1,5 +1,5 @@
-import { isMissing } from "../../../core/support/isMissing";
-import { getPath } from "../../../core/support/paths";
+import { isMissing } from "../../../core/support/documents/isMissing";
+import { getPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../ui/forms/text/asText";
 import type { SummaryItem } from "../../sections/BuilderSection";
 

@@ -1,7 +1,7 @@
 import { ParticipantService } from "../../../core/entities/ParticipantService";
 import { Refusal } from "../../../core/server/Refusal";
 import { Log } from "../../../core/support/Log";
-import { Store } from "../../../core/support/Store";
+import { Store } from "../../../core/support/state/Store";
 import type { ParticipantChange, Participants } from "./participantChanges";
 
 type Move = { change: ParticipantChange; isStored: boolean };

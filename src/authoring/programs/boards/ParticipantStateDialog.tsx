@@ -3,12 +3,12 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
 import UserNameText from "../../../people/users/UserNameText";
-import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
-import SaveFailed from "../../../ui/components/SaveFailed";
-import UserAvatar from "../../../ui/components/UserAvatar";
+import UserAvatar from "../../../ui/avatars/UserAvatar";
+import ResponsiveDialog from "../../../ui/dialogs/ResponsiveDialog";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import { useSending } from "../../../ui/forms/useSending";
+import SaveFailed from "../../../ui/notices/SaveFailed";
 import {
   isReasonComplete,
   type LeavingStateName,

@@ -2,10 +2,10 @@ import { useEffect, useState } from "react";
 import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
 import { refusalReason } from "../../../core/server/Refusal";
 import { Log } from "../../../core/support/Log";
-import { useStore } from "../../../core/support/Store";
-import { useLatest } from "../../../core/support/useLatest";
-import { useStableCallback } from "../../../core/support/useStableCallback";
-import { notices } from "../../../ui/components/notices";
+import { useStore } from "../../../core/support/state/Store";
+import { useLatest } from "../../../core/support/state/useLatest";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import { notices } from "../../../ui/notices/notices";
 import { ParticipantBoard } from "./ParticipantBoard";
 import type { ParticipantChange } from "./participantChanges";
 

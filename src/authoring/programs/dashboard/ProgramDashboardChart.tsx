@@ -2,16 +2,16 @@ import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
-import { machineFormat } from "../../../core/support/dates";
-import { useLatest } from "../../../core/support/useLatest";
-import { useToday } from "../../../core/support/useToday";
+import { machineFormat } from "../../../core/support/dates/dates";
+import { useToday } from "../../../core/support/dates/useToday";
+import { useLatest } from "../../../core/support/state/useLatest";
 import LayoutDocumentView from "../../../pages/host/LayoutDocumentView";
 import { LayoutLoader } from "../../../pages/layouts/LayoutLoader";
 import { readLayout } from "../../../pages/layouts/readLayout";
 import { getRemapElements } from "../../../programs/days/programPlaceholders";
-import Empty from "../../../ui/components/Empty";
-import { Stopwatch } from "../../../ui/components/Stopwatch";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import Empty from "../../../ui/loading/Empty";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
+import { Stopwatch } from "../../../ui/stopwatch/Stopwatch";
 import { dashboardsOf } from "./dashboardsOf";
 
 type Props = {

@@ -3,10 +3,10 @@ import { FormattedMessage } from "react-intl";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
 import { calcDate, calcWeek } from "../../../core/programs/programDays";
-import { dayjs } from "../../../core/support/dates";
-import { capitalized } from "../../../core/support/texts";
-import { useToday } from "../../../core/support/useToday";
-import TextLink from "../../../ui/components/TextLink";
+import { dayjs } from "../../../core/support/dates/dates";
+import { useToday } from "../../../core/support/dates/useToday";
+import { capitalized } from "../../../core/support/texts/texts";
+import TextLink from "../../../ui/buttons/TextLink";
 import { dashboardsOf } from "./dashboardsOf";
 import { kindTitle } from "./livePrograms";
 

@@ -2,9 +2,9 @@ import { FormattedMessage } from "react-intl";
 import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import { type KindWithDocument, ProgramKindService } from "../../../core/entities/ProgramKindService";
-import { useLatest } from "../../../core/support/useLatest";
-import Empty from "../../../ui/components/Empty";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useLatest } from "../../../core/support/state/useLatest";
+import Empty from "../../../ui/loading/Empty";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import { shownDashboard } from "./dashboardsOf";
 import ProgramDashboardChart from "./ProgramDashboardChart";
 

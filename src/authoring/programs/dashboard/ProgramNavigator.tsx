@@ -4,9 +4,9 @@ import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
 import { useCohorts } from "../../../core/entities/useCohorts";
-import FaIcon from "../../../ui/components/FaIcon";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
 import { useNextFocus } from "../../../ui/forms/useNextFocus";
+import FaIcon from "../../../ui/icons/FaIcon";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import { kindTitle, type LiveKind } from "./livePrograms";
 import ProgramDashboardHeader from "./ProgramDashboardHeader";
 

@@ -3,10 +3,10 @@ import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
 import { useCohorts } from "../../../core/entities/useCohorts";
-import { dayjs } from "../../../core/support/dates";
-import { useToday } from "../../../core/support/useToday";
-import UserAvatar from "../../../ui/components/UserAvatar";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { dayjs } from "../../../core/support/dates/dates";
+import { useToday } from "../../../core/support/dates/useToday";
+import UserAvatar from "../../../ui/avatars/UserAvatar";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import { programPhase } from "./programPhase";
 
 type Props = { program: ListedProgram; kind: KindWithDocument };

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { LayoutMetrics } from "../../../core/support/LayoutMetrics";
-import Empty from "../../../ui/components/Empty";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { LayoutMetrics } from "../../../core/support/platform/LayoutMetrics";
+import Empty from "../../../ui/loading/Empty";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import { useAccent } from "../../../ui/styles/useAccent";
 import { shownDashboard } from "./dashboardsOf";
 import ProgramDashboardChart from "./ProgramDashboardChart";

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 import { isLive, kindTitle, liveKinds, liveRuns } from "./livePrograms";
 import { programPhase } from "./programPhase";
 

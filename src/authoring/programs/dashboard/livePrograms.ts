@@ -1,7 +1,7 @@
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
-import { dayjs } from "../../../core/support/dates";
-import { compareText } from "../../../core/support/texts";
+import { dayjs } from "../../../core/support/dates/dates";
+import { compareText } from "../../../core/support/texts/texts";
 
 export type LiveKind = { kind: KindWithDocument; programs: ListedProgram[] };
 

@@ -1,7 +1,7 @@
 import { type ListedProgram, ProgramAdminService } from "../../../core/entities/ProgramAdminService";
 import { type KindWithDocument, ProgramKindService } from "../../../core/entities/ProgramKindService";
 import { useClientOrg } from "../../../core/server/useClientOrg";
-import { useLatest } from "../../../core/support/useLatest";
+import { useLatest } from "../../../core/support/state/useLatest";
 import { liveKinds } from "./livePrograms";
 
 const fresh = { fetchPolicy: "network-only" } as const;

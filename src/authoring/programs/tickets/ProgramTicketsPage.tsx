@@ -6,13 +6,13 @@ import {
   type ProgramTicket,
   ProgramTicketAdminService,
 } from "../../../core/entities/ProgramTicketAdminService";
-import { useLatest } from "../../../core/support/useLatest";
-import Empty from "../../../ui/components/Empty";
-import LongList from "../../../ui/components/LongList";
-import { notices } from "../../../ui/components/notices";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import { useLatest } from "../../../core/support/state/useLatest";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
+import LongList from "../../../ui/lists/LongList";
+import Empty from "../../../ui/loading/Empty";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
+import { notices } from "../../../ui/notices/notices";
 import TicketRow from "./TicketRow";
 import "./tickets.css";
 

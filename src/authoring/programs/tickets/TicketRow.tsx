@@ -1,8 +1,8 @@
 import { FormattedMessage } from "react-intl";
 import type { ProgramTicket } from "../../../core/entities/ProgramTicketAdminService";
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 import UserNameText from "../../../people/users/UserNameText";
-import UserAvatar from "../../../ui/components/UserAvatar";
+import UserAvatar from "../../../ui/avatars/UserAvatar";
 import ConfirmButton from "../../../ui/forms/ConfirmButton";
 
 type Props = { ticket: ProgramTicket; onCancel: () => void };

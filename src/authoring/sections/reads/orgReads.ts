@@ -9,7 +9,7 @@ import type {
 import type { OrgSettingsDocument } from "../../../core/server/orgDocuments";
 import type { ContactAction } from "../../../people/profile/ContactAction";
 import type { CardTemplate } from "../../../people/users/UserListRow";
-import type { SubmitRule } from "../../../ui/components/SubmitRuleMatcher";
+import type { SubmitRule } from "../../../ui/buttons/SubmitRuleMatcher";
 import type { FormReads, Read } from "./FormReads";
 
 const settings: Read<OrgSettingsDocument> = {

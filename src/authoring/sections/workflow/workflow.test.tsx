@@ -1,7 +1,7 @@
 import { screen } from "@testing-library/react";
 import { expect, test } from "vitest";
-import { PlatformTarget } from "../../../core/support/nativeShell";
-import { Platform } from "../../../core/support/Platform";
+import { PlatformTarget } from "../../../core/support/platform/nativeShell";
+import { Platform } from "../../../core/support/platform/Platform";
 import { openForm } from "../../../ui/forms/formHarness";
 import { WorkflowStepForm } from "./WorkflowStepForm";
 

@@ -1,9 +1,9 @@
 import { ListItemIcon, ListItemText, Menu, MenuItem } from "@mui/material";
-import { useLatest } from "../../../core/support/useLatest";
+import { useLatest } from "../../../core/support/state/useLatest";
 import { readTrackers } from "../../../programs/schedules/readTrackers";
-import Icon from "../../../ui/components/Icon";
-import ListSkeleton from "../../../ui/components/ListSkeleton";
-import LoadFailed from "../../../ui/components/LoadFailed";
+import Icon from "../../../ui/icons/Icon";
+import ListSkeleton from "../../../ui/loading/ListSkeleton";
+import LoadFailed from "../../../ui/loading/LoadFailed";
 
 type TrackerMenuProps = {
   trackerId?: string | null;

@@ -1,14 +1,14 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { isMissing } from "../../../core/support/isMissing";
-import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
-import SaveFailed from "../../../ui/components/SaveFailed";
+import { isMissing } from "../../../core/support/documents/isMissing";
+import ResponsiveDialog from "../../../ui/dialogs/ResponsiveDialog";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { useSending } from "../../../ui/forms/useSending";
 import { whenSettled } from "../../../ui/forms/whenSettled";
+import SaveFailed from "../../../ui/notices/SaveFailed";
 
 const fields: readonly FieldSpec[] = [
   { path: "name", resource: "form.name" },

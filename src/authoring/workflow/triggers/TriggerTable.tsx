@@ -1,12 +1,12 @@
 import { Link, useLocation } from "react-router";
 import { addressBeside } from "../../../admin/frame/addressBeside";
 import { beginWith } from "../../../admin/frame/pagePlaces";
-import DateText from "../../../ui/components/DateText";
-import DelayedRender from "../../../ui/components/DelayedRender";
-import EmptyState from "../../../ui/components/EmptyState";
-import FaIcon from "../../../ui/components/FaIcon";
+import DateText from "../../../ui/dates/DateText";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import FieldValueDisplay from "../../../ui/forms/FieldValueDisplay";
+import FaIcon from "../../../ui/icons/FaIcon";
+import DelayedRender from "../../../ui/loading/DelayedRender";
+import EmptyState from "../../../ui/loading/EmptyState";
 import type { TriggerRecord } from "./TriggerService";
 
 /** Each leads to its own place in the console, where it is changed and deleted. */

@@ -1,7 +1,7 @@
 import type { EntityPage } from "../../../admin/frame/EntityPage";
 import { commonFields, momentInZone } from "../../../admin/pages/commonFields";
-import FaIcon from "../../../ui/components/FaIcon";
 import { FieldKind } from "../../../ui/forms/FieldKind";
+import FaIcon from "../../../ui/icons/FaIcon";
 import { TriggerModel } from "./TriggerModel";
 
 const icons: Partial<Record<string, string>> = {

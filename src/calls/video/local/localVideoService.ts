@@ -1,4 +1,4 @@
-import { BrandConfig } from "../../../core/support/BrandConfig";
+import { BrandConfig } from "../../../core/support/brand/BrandConfig";
 import type { LocalTrack, VideoService, VideoTrackOptions } from "../service/VideoService";
 import { LocalRoom } from "./LocalRoom";
 import { OwnTrack } from "./Tracks";

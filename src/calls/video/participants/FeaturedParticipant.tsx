@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { classNames } from "../../../ui/components/classNames";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
+import { classNames } from "../../../ui/layout/classNames";
 import { useVideo } from "../room/VideoProvider";
 import {
   useDominantSpeakerWatch,

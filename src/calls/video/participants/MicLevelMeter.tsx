@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
-import { nextId } from "../../../core/support/ids";
-import FaIcon from "../../../ui/components/FaIcon";
+import { nextId } from "../../../core/support/records/ids";
+import FaIcon from "../../../ui/icons/FaIcon";
 import { useTrackEnabledWatch } from "../room/watches";
 import type { MediaTrack } from "../service/VideoService";
 import { highestLevel, watchMicLevel } from "./micLevel";

@@ -1,6 +1,6 @@
 import { useIntl } from "react-intl";
-import { classNames } from "../../../ui/components/classNames";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
+import { classNames } from "../../../ui/layout/classNames";
 import {
   useNetworkQualityWatch,
   usePublicationListWatch,

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from "react";
-import { classNames } from "../../../ui/components/classNames";
+import { classNames } from "../../../ui/layout/classNames";
 import type { MediaTrack, TrackPriority } from "../service/VideoService";
 
 type VideoTrackViewProps = {

@@ -1,6 +1,6 @@
 import { Tooltip } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
 import { useReconnectingWatch } from "../room/watches";
 import { roomTexts } from "../screen/roomTexts";
 import type { Participant } from "../service/VideoService";

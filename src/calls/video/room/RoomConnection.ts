@@ -1,5 +1,5 @@
 import { Log } from "../../../core/support/Log";
-import { Store } from "../../../core/support/Store";
+import { Store } from "../../../core/support/state/Store";
 import { primeMedia } from "../service/primeMedia";
 import { RoomConnectOptions } from "../service/RoomConnectOptions";
 import { cameraName, screenName } from "../service/trackNames";

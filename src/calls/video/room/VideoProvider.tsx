@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
 import { keepPage } from "../../../core/start/followReleases";
-import { useStore } from "../../../core/support/Store";
+import { useStore } from "../../../core/support/state/Store";
 import type { Participant, VideoService } from "../service/VideoService";
 import { RoomConnection, type RoomFailure, type RoomState } from "./RoomConnection";
 import { usePinnedParticipantState } from "./usePinnedParticipantState";

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { classNames } from "../../../ui/components/classNames";
+import { classNames } from "../../../ui/layout/classNames";
 import { useVideo } from "../room/VideoProvider";
 import { useRoomStateWatch, useScreenSharerWatch, useTrackEnabledWatch } from "../room/watches";
 import { roomTexts } from "./roomTexts";

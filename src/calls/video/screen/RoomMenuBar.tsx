@@ -3,7 +3,7 @@ import type { FormEvent } from "react";
 import { FormattedMessage } from "react-intl";
 import { useLocation } from "react-router";
 import { AppContext } from "../../../core/server/AppContext";
-import { notices } from "../../../ui/components/notices";
+import { notices } from "../../../ui/notices/notices";
 import { useVideoAppState } from "../room/AppStateProvider";
 import { useVideo } from "../room/VideoProvider";
 import { useRoomStateWatch } from "../room/watches";

@@ -1,7 +1,7 @@
 import { IconButton, Tooltip } from "@mui/material";
 import type { MessageDescriptor } from "react-intl";
 import { useIntl } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
 
 type ToolButtonProps = {
   text: MessageDescriptor;

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
-import { LayoutMetrics } from "../../../core/support/LayoutMetrics";
-import FaIcon from "../../../ui/components/FaIcon";
+import { LayoutMetrics } from "../../../core/support/platform/LayoutMetrics";
+import FaIcon from "../../../ui/icons/FaIcon";
 import CameraPreview from "../participants/CameraPreview";
 import RoomGrid from "../participants/RoomGrid";
 import { useVideo } from "../room/VideoProvider";

@@ -1,4 +1,4 @@
-import { throttle } from "../../../core/support/debounce";
+import { throttle } from "../../../core/support/timing/debounce";
 
 const restTime = 500;
 const idleTime = 5000;

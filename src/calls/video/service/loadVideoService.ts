@@ -1,4 +1,4 @@
-import { isLocalPlatform } from "../../../core/support/isLocalPlatform";
+import { isLocalPlatform } from "../../../core/support/platform/isLocalPlatform";
 import type { VideoService } from "./VideoService";
 
 export async function loadVideoService(): Promise<VideoService> {

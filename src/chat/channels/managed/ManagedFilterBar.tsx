@@ -1,6 +1,6 @@
 import { Button, ToggleButton, ToggleButtonGroup, Tooltip } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
 import { ManagedFilter } from "../ManagedFilter";
 import { iconFilter, iconTitle } from "../managedRules";
 

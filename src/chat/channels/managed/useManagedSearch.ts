@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
-import { useStore } from "../../../core/support/Store";
-import { useLatest } from "../../../core/support/useLatest";
+import { useStore } from "../../../core/support/state/Store";
+import { useLatest } from "../../../core/support/state/useLatest";
 import { channelToDisplay } from "../ChannelDisplay";
 import { channelRecords } from "../channelRecords";
 import { ManagedChannelService } from "../ManagedChannelService";

@@ -2,7 +2,7 @@ import { Checkbox, FormControl, FormControlLabel, FormLabel, Radio, RadioGroup, 
 import { useId } from "react";
 import { useIntl } from "react-intl";
 import { useAppContext } from "../../../core/server/useSession";
-import { isMissing } from "../../../core/support/isMissing";
+import { isMissing } from "../../../core/support/documents/isMissing";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 

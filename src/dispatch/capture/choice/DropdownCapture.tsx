@@ -1,6 +1,6 @@
 import { MenuItem } from "@mui/material";
 import { NativeSelector } from "../../../core/device/NativeSelector";
-import { Platform } from "../../../core/support/Platform";
+import { Platform } from "../../../core/support/platform/Platform";
 import { DisplayTransform } from "../../../expressions/templates/DisplayTransform";
 import FieldInput from "../../../ui/forms/FieldInput";
 import NativeSelect from "../../../ui/forms/NativeSelect";

@@ -1,7 +1,7 @@
 import { Box, ButtonBase, Typography } from "@mui/material";
 import { useEffect } from "react";
-import FaIcon from "../../../ui/components/FaIcon";
-import Icon from "../../../ui/components/Icon";
+import FaIcon from "../../../ui/icons/FaIcon";
+import Icon from "../../../ui/icons/Icon";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureGroup from "../CaptureGroup";
 

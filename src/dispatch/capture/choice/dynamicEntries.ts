@@ -1,4 +1,4 @@
-import { type OrgPattern, orgPattern } from "../../../core/support/orgPattern";
+import { type OrgPattern, orgPattern } from "../../../core/support/texts/orgPattern";
 import type { PopupOption } from "../../../ui/forms/PopupValueDisplay";
 import type { CaptureProperty, CaptureSettings } from "../CaptureProperty";
 

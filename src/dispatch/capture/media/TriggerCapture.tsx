@@ -2,10 +2,10 @@ import { Button, Collapse, IconButton, Stack, Typography } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { say } from "../../../locales/say";
-import FaIcon from "../../../ui/components/FaIcon";
-import ImagePreview from "../../../ui/components/ImagePreview";
 import { WikiPageDialog } from "../../../ui/embedded";
 import FieldCaption from "../../../ui/forms/FieldCaption";
+import FaIcon from "../../../ui/icons/FaIcon";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import type { CaptureControlProps } from "../CaptureControlProps";
 
 /** Buttons that ask the host for photos, videos and files, or that open a wiki page, below a picture that helps. */

@@ -1,5 +1,5 @@
 import { Stack, Typography } from "@mui/material";
-import { formatNumber } from "../../../core/support/numbers";
+import { formatNumber } from "../../../core/support/numbers/numbers";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import { asText } from "../../../ui/forms/text/asText";
 import type { CaptureControlProps } from "../CaptureControlProps";

@@ -1,9 +1,9 @@
 import { Box, ButtonBase, Stack, Typography } from "@mui/material";
-import { formatNumber } from "../../../core/support/numbers";
-import { capitalized } from "../../../core/support/texts";
-import Icon from "../../../ui/components/Icon";
+import { formatNumber } from "../../../core/support/numbers/numbers";
+import { capitalized } from "../../../core/support/texts/texts";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import { asText } from "../../../ui/forms/text/asText";
+import Icon from "../../../ui/icons/Icon";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 import ScaleSlider from "./ScaleSlider";

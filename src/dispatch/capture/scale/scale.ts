@@ -1,4 +1,4 @@
-import { isMissing } from "../../../core/support/isMissing";
+import { isMissing } from "../../../core/support/documents/isMissing";
 import type { CaptureProperty } from "../CaptureProperty";
 
 /** The numbers that a slider offers. */

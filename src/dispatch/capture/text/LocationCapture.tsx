@@ -1,7 +1,7 @@
-import { DomUtils } from "../../../core/support/DomUtils";
-import { useLatest } from "../../../core/support/useLatest";
-import LocationMap from "../../../ui/components/LocationMap";
+import { DomUtils } from "../../../core/support/platform/DomUtils";
+import { useLatest } from "../../../core/support/state/useLatest";
 import { asText } from "../../../ui/forms/text/asText";
+import LocationMap from "../../../ui/maps/LocationMap";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 import PlaceSearch from "./PlaceSearch";

@@ -1,4 +1,4 @@
-import type { Dayjs } from "../../../core/support/dates";
+import type { Dayjs } from "../../../core/support/dates/dates";
 import PickerField from "../../../ui/forms/dates/PickerField";
 
 type ClockPickerProps = {

@@ -1,6 +1,6 @@
 import { NativeSelector } from "../../../core/device/NativeSelector";
+import { TimeRanges } from "../../../core/support/dates/TimeRanges";
 import { Log } from "../../../core/support/Log";
-import { TimeRanges } from "../../../core/support/TimeRanges";
 import { Util } from "../../../core/support/Util";
 import { say } from "../../../locales/say";
 import type { CaptureControlProps } from "../CaptureControlProps";

@@ -1,9 +1,9 @@
 import { Box, ButtonBase, Stack, Typography } from "@mui/material";
 import { useId } from "react";
 import { useIntl } from "react-intl";
-import { TimeRanges } from "../../../core/support/TimeRanges";
-import FaIcon from "../../../ui/components/FaIcon";
+import { TimeRanges } from "../../../core/support/dates/TimeRanges";
 import FieldCaption from "../../../ui/forms/FieldCaption";
+import FaIcon from "../../../ui/icons/FaIcon";
 import ConfirmBox from "./ConfirmBox";
 import type { useConfirmedTime } from "./useConfirmedTime";
 

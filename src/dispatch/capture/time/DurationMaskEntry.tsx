@@ -1,5 +1,5 @@
 import { type ChangeEvent, useLayoutEffect, useRef, useState } from "react";
-import { plainDigits } from "../../../core/support/plainDigits";
+import { plainDigits } from "../../../core/support/numbers/plainDigits";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 import TitledInput from "../TitledInput";

@@ -1,8 +1,8 @@
 import { IconButton, Stack, Typography } from "@mui/material";
 import { useEffect, useState } from "react";
 import { useIntl } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
-import { Stopwatch } from "../../../ui/components/Stopwatch";
+import FaIcon from "../../../ui/icons/FaIcon";
+import { Stopwatch } from "../../../ui/stopwatch/Stopwatch";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureGroup from "../CaptureGroup";
 import { isOn, titleOf } from "../CaptureProperty";

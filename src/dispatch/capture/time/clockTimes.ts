@@ -1,6 +1,6 @@
-import { type Dayjs, dayjs } from "../../../core/support/dates";
-import { minutesToMoment } from "../../../core/support/minutesOfDay";
-import { TimeRanges } from "../../../core/support/TimeRanges";
+import { type Dayjs, dayjs } from "../../../core/support/dates/dates";
+import { minutesToMoment } from "../../../core/support/dates/minutesOfDay";
+import { TimeRanges } from "../../../core/support/dates/TimeRanges";
 
 // Times of day are stored as decimal hours: 9.5 is half past nine. Two forms of the same time occur, 9.50000 and 9.5.
 

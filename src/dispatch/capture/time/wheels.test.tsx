@@ -1,6 +1,6 @@
 import { screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { Platform } from "../../../core/support/Platform";
+import { Platform } from "../../../core/support/platform/Platform";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import ClockRangeWheel from "./ClockRangeWheel";

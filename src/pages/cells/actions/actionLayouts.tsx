@@ -1,8 +1,8 @@
 import { Button, type ButtonProps } from "@mui/material";
 import type { ComponentType, CSSProperties } from "react";
-import { BrandConfig } from "../../../core/support/BrandConfig";
-import FaIcon from "../../../ui/components/FaIcon";
-import { IconColorTable } from "../../../ui/components/IconColorTable";
+import { BrandConfig } from "../../../core/support/brand/BrandConfig";
+import FaIcon from "../../../ui/icons/FaIcon";
+import { IconColorTable } from "../../../ui/icons/IconColorTable";
 import { withInk } from "../withInk";
 import type { LayoutAction } from "./LayoutAction";
 

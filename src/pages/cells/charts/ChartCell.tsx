@@ -1,8 +1,8 @@
 import { Skeleton } from "@mui/material";
 import { Suspense } from "react";
 import { FormattedMessage } from "react-intl";
-import Empty from "../../../ui/components/Empty";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
+import Empty from "../../../ui/loading/Empty";
 import CellCard from "../CellCard";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
 import type { DataConnection, FoldedSeries, SeriesFold } from "../series/DataSeries";

@@ -1,6 +1,6 @@
 import type { LineChartProps } from "@mui/x-charts/LineChart";
-import { isMissing } from "../../../core/support/isMissing";
-import { writePath } from "../../../core/support/paths";
+import { isMissing } from "../../../core/support/documents/isMissing";
+import { writePath } from "../../../core/support/documents/paths";
 import type { SeriesLabel } from "../../../expressions/charts/TimeSeriesLabels";
 import { shownNumber } from "../../../expressions/templates/shownNumber";
 import type { ChartFold, FoldedSeries } from "../series/DataSeries";

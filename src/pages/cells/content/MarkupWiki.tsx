@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import { DisplayRule, type RuleRecord } from "../../../core/org/DisplayRule";
-import FaIcon from "../../../ui/components/FaIcon";
 import { WikiPageDialog } from "../../../ui/embedded";
+import FaIcon from "../../../ui/icons/FaIcon";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import "./content.css";

@@ -1,8 +1,8 @@
 import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
-import { IconColorTable } from "../../../ui/components/IconColorTable";
 import AttachmentTile from "../../../ui/files/AttachmentTile";
+import FaIcon from "../../../ui/icons/FaIcon";
+import { IconColorTable } from "../../../ui/icons/IconColorTable";
 import type { MarkupCellConfig } from "../MarkupCellConfig";
 import type { MarkerSettings } from "./MarkerSettings";
 import type { MarkerRow } from "./markerRows";

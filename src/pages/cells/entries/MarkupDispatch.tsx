@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import { useAppContext } from "../../../core/server/useSession";
-import { machineFormat } from "../../../core/support/dates";
+import { machineFormat } from "../../../core/support/dates/dates";
 import { DispatchService } from "../../../dispatch/service/DispatchService";
 import AgendaCard from "../../../streams/calendar/AgendaCard";
 import type { DispatchCardProps } from "../../../streams/cards/DispatchCardProps";

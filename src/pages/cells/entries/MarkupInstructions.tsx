@@ -1,7 +1,7 @@
 import { useSession } from "../../../core/server/useSession";
 import { asText } from "../../../expressions/templates/asText";
-import { IconColorTable } from "../../../ui/components/IconColorTable";
-import UserAvatar from "../../../ui/components/UserAvatar";
+import UserAvatar from "../../../ui/avatars/UserAvatar";
+import { IconColorTable } from "../../../ui/icons/IconColorTable";
 import RichTextView from "../../../ui/text/RichTextView";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useAppContext } from "../../../core/server/useSession";
-import { camelCase } from "../../../core/support/texts";
+import { camelCase } from "../../../core/support/texts/texts";
 import { asText } from "../../../expressions/templates/asText";
 import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";

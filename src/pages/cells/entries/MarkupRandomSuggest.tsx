@@ -1,10 +1,10 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { machineFormat } from "../../../core/support/dates";
+import { machineFormat } from "../../../core/support/dates/dates";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
-import FaIcon from "../../../ui/components/FaIcon";
 import { DispatchEditor } from "../../../ui/embedded";
+import FaIcon from "../../../ui/icons/FaIcon";
 import type { CellProps } from "../CellProps";
 import { writtenFor } from "../writtenFor";
 

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { useAppContext } from "../../../core/server/useSession";
-import { machineFormat } from "../../../core/support/dates";
+import { machineFormat } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
-import FaIcon from "../../../ui/components/FaIcon";
 import { DispatchDialogs, DispatchEditor } from "../../../ui/embedded";
+import FaIcon from "../../../ui/icons/FaIcon";
 import { usePage } from "../../host/usePage";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";

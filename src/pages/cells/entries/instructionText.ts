@@ -1,6 +1,6 @@
 import { activeForDate, calcDate, type ProgramDates, processList } from "../../../core/programs/programDays";
-import { machineFormat } from "../../../core/support/dates";
-import { getPath } from "../../../core/support/paths";
+import { machineFormat } from "../../../core/support/dates/dates";
+import { getPath } from "../../../core/support/documents/paths";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 
 export type FallbackSettings = {

@@ -1,6 +1,6 @@
 import { useState, useSyncExternalStore } from "react";
 import { useAppContext } from "../../../core/server/useSession";
-import { dayjs, machineFormat } from "../../../core/support/dates";
+import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../../dispatch/record/LocalDispatchFlags";
 import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { machineFormat } from "../../../core/support/dates";
+import { machineFormat } from "../../../core/support/dates/dates";
 import { DispatchEditor } from "../../../ui/embedded";
 import { withInk } from "../withInk";
 import { writtenFor } from "../writtenFor";

@@ -1,4 +1,4 @@
-import { dayjs, machineFormat } from "../../../core/support/dates";
+import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import { cellKind } from "../CellKind";
 
 const workouts = { source: "entries", filter: "workout", apply: "size(ls)" };

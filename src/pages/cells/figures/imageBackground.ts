@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { textOn } from "../../../core/support/colors";
+import { textOn } from "../../../core/support/brand/colors";
 import { Util } from "../../../core/support/Util";
 
 /** A picture of the client's own, by its file name, as the background of a box. A veil keeps it apart from the text. */

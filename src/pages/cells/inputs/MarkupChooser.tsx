@@ -1,12 +1,12 @@
 import { Button } from "@mui/material";
 import { useEffect, useMemo, useState } from "react";
-import { machineFormat } from "../../../core/support/dates";
-import { LocalStore } from "../../../core/support/LocalStore";
-import { useStableCallback } from "../../../core/support/useStableCallback";
+import { machineFormat } from "../../../core/support/dates/dates";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import { LocalStore } from "../../../core/support/storage/LocalStore";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import { say } from "../../../locales/say";
-import ActionSheet from "../../../ui/components/ActionSheet";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
+import ActionSheet from "../../../ui/menus/ActionSheet";
 import type { CellProps } from "../CellProps";
 
 type ChooserOption = { title?: string; value?: string };

@@ -3,7 +3,7 @@ import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
-import { spokenLanguage } from "../../../core/support/spokenLanguage";
+import { spokenLanguage } from "../../../core/support/platform/spokenLanguage";
 import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";

@@ -1,10 +1,10 @@
 import { Box, Button, CircularProgress } from "@mui/material";
 import { useContext, useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useStableCallback } from "../../../core/support/useStableCallback";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
-import FaIcon from "../../../ui/components/FaIcon";
 import { whenSettled } from "../../../ui/forms/whenSettled";
+import FaIcon from "../../../ui/icons/FaIcon";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
 import { PageContext, usePage } from "../../host/usePage";

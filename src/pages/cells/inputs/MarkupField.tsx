@@ -1,6 +1,6 @@
 import { useContext, useEffect, useRef } from "react";
-import { isMissing } from "../../../core/support/isMissing";
-import { unmistakable } from "../../../core/support/numbers";
+import { isMissing } from "../../../core/support/documents/isMissing";
+import { unmistakable } from "../../../core/support/numbers/numbers";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";

@@ -1,12 +1,12 @@
 import { Accordion, AccordionDetails, AccordionSummary, Button } from "@mui/material";
 import { useContext, useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useStableCallback } from "../../../core/support/useStableCallback";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import CaptureField from "../../../dispatch/capture/CaptureField";
 import { TemplateRenderer } from "../../../expressions/templates/TemplateRenderer";
-import ActionSheet from "../../../ui/components/ActionSheet";
-import FaIcon from "../../../ui/components/FaIcon";
 import ConfirmDeleteButton from "../../../ui/forms/ConfirmDeleteButton";
+import FaIcon from "../../../ui/icons/FaIcon";
+import ActionSheet from "../../../ui/menus/ActionSheet";
 import { PageContext, usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import {

@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { useIntl } from "react-intl";
 import { NativeBridge } from "../../../core/device/NativeBridge";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
 import type { CellProps } from "../CellProps";
 import CellTitle from "../CellTitle";
 

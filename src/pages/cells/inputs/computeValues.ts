@@ -1,5 +1,5 @@
-import { mergeDeep } from "../../../core/support/mergeDeep";
-import { storedNumber } from "../../../core/support/numbers";
+import { mergeDeep } from "../../../core/support/documents/mergeDeep";
+import { storedNumber } from "../../../core/support/numbers/numbers";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 

@@ -1,6 +1,6 @@
 import type { CSSProperties } from "react";
-import { isMissing } from "../../../core/support/isMissing";
-import { getPath } from "../../../core/support/paths";
+import { isMissing } from "../../../core/support/documents/isMissing";
+import { getPath } from "../../../core/support/documents/paths";
 import { friendly } from "../../../dispatch/display/valueTexts";
 import type { UserDocument } from "../../../people/users/loadUserDocument";
 import type { UserRecord } from "../../../people/users/UserRecord";

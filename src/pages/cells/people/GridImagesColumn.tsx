@@ -1,7 +1,7 @@
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 import { say } from "../../../locales/say";
-import { classNames } from "../../../ui/components/classNames";
 import AttachmentTile from "../../../ui/files/AttachmentTile";
+import { classNames } from "../../../ui/layout/classNames";
 import type { GridColumnProps } from "./GridColumn";
 
 export default function GridImagesColumn({ column, dispatches }: GridColumnProps) {

@@ -2,9 +2,9 @@ import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
 import { GroupsByUserService } from "../../../core/server/GroupsByUserService";
-import { useLatest } from "../../../core/support/useLatest";
+import { useLatest } from "../../../core/support/state/useLatest";
 import type { UserGroup } from "../../../people/users/UserGroup";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import RichTextView from "../../../ui/text/RichTextView";
 
 type GroupListProps = {

@@ -1,12 +1,12 @@
 import type { CSSProperties } from "react";
 import { AppContext } from "../../../core/server/AppContext";
-import { useLatest } from "../../../core/support/useLatest";
+import { useLatest } from "../../../core/support/state/useLatest";
 import { DispatchService } from "../../../dispatch/service/DispatchService";
 import UserProfilePanel from "../../../people/profile/UserProfilePanel";
 import { loadDocument } from "../../../people/users/loadUserDocument";
 import { ProfileBatcher } from "../../../people/users/ProfileBatcher";
 import { UserTemplate } from "../../../people/users/UserTemplate";
-import LoadFailed from "../../../ui/components/LoadFailed";
+import LoadFailed from "../../../ui/loading/LoadFailed";
 import InnerHtml from "../../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../../ui/text/sanitize";
 import CellCard from "../CellCard";

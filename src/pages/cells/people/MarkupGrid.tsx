@@ -1,13 +1,13 @@
 import type { ComponentType } from "react";
-import { useLatest } from "../../../core/support/useLatest";
+import { useLatest } from "../../../core/support/state/useLatest";
 import { useDispatches } from "../../../dispatch/service/useDispatches";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import { loadUserDocuments } from "../../../people/users/loadUserDocument";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { UserService } from "../../../people/users/UserService";
-import ListSkeleton from "../../../ui/components/ListSkeleton";
-import UserAvatar from "../../../ui/components/UserAvatar";
-import WhenLoaded from "../../../ui/components/WhenLoaded";
+import UserAvatar from "../../../ui/avatars/UserAvatar";
+import ListSkeleton from "../../../ui/loading/ListSkeleton";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import GridAttributesColumn from "./GridAttributesColumn";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { entriesOfPeriod } from "./entriesOfPeriod";
 

@@ -1,5 +1,5 @@
-import { type Dayjs, dayjs } from "../../../core/support/dates";
-import { periodKey } from "../../../core/support/periodKey";
+import { type Dayjs, dayjs } from "../../../core/support/dates/dates";
+import { periodKey } from "../../../core/support/dates/periodKey";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { GridColumn } from "./GridColumn";
 

@@ -1,4 +1,4 @@
-import { isMissing } from "../../../core/support/isMissing";
+import { isMissing } from "../../../core/support/documents/isMissing";
 
 /** How a value of an entry reads; nothing where there is none. */
 export function metricValue(value: unknown, type?: "boolean" | "array"): string | undefined {

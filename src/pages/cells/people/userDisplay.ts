@@ -1,4 +1,4 @@
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { UserTemplate } from "../../../people/users/UserTemplate";
 

@@ -4,9 +4,9 @@ import { FormattedMessage } from "react-intl";
 import { refusalReason } from "../../../core/server/Refusal";
 import { useAppContext } from "../../../core/server/useSession";
 import { Log } from "../../../core/support/Log";
-import { useStableCallback } from "../../../core/support/useStableCallback";
-import LoadFailed from "../../../ui/components/LoadFailed";
-import SaveFailed from "../../../ui/components/SaveFailed";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import LoadFailed from "../../../ui/loading/LoadFailed";
+import SaveFailed from "../../../ui/notices/SaveFailed";
 import {
   type BillingDetails,
   billingFields,

@@ -1,4 +1,4 @@
-import { StateMachine } from "../../../core/support/StateMachine";
+import { StateMachine } from "../../../core/support/state/StateMachine";
 
 export type CardPurchaseState = "products" | "enterCard" | "payment" | "confirm" | "complete";
 type CardPurchaseStep = "select" | "enter" | "reset" | "purchase" | "complete" | "failedPurchase";

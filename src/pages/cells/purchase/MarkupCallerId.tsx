@@ -3,7 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../../core/server/useSession";
 import { Log } from "../../../core/support/Log";
-import SaveFailed from "../../../ui/components/SaveFailed";
+import SaveFailed from "../../../ui/notices/SaveFailed";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import { CallerIdService } from "./CallerIdService";

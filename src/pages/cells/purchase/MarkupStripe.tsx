@@ -2,7 +2,7 @@ import { Alert, Button, LinearProgress } from "@mui/material";
 import { useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
-import { notices } from "../../../ui/components/notices";
+import { notices } from "../../../ui/notices/notices";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import CardDetailsForm from "./CardDetailsForm";

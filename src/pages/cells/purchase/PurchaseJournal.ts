@@ -1,8 +1,8 @@
 import { AppContext } from "../../../core/server/AppContext";
 import { instanceOf } from "../../../core/server/instanceOf";
-import { newUuid } from "../../../core/support/ids";
-import { LocalStore } from "../../../core/support/LocalStore";
-import { Store, useStore } from "../../../core/support/Store";
+import { newUuid } from "../../../core/support/records/ids";
+import { Store, useStore } from "../../../core/support/state/Store";
+import { LocalStore } from "../../../core/support/storage/LocalStore";
 import { Util } from "../../../core/support/Util";
 import { concerned, nextState, type PurchaseEvent, type PurchaseState, stateOf } from "./purchaseSteps";
 

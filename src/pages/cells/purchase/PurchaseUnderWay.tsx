@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import LoadingSpinner from "../../../ui/components/LoadingSpinner";
+import LoadingSpinner from "../../../ui/loading/LoadingSpinner";
 
 /** Somebody was asked for money, and it isn't credited yet. */
 export default function PurchaseUnderWay({ isPaid = false }: { isPaid?: boolean }) {

@@ -1,4 +1,4 @@
-import { LocalStore } from "../../../core/support/LocalStore";
+import { LocalStore } from "../../../core/support/storage/LocalStore";
 
 /** What the bank asks for. Two half fields share a row. */
 export const billingFields = [

@@ -1,8 +1,8 @@
 import type { Stripe, StripeCardElement } from "@stripe/stripe-js";
 import { useEffect, useRef, useState } from "react";
-import { DomUtils } from "../../../core/support/DomUtils";
-import { settings } from "../../../core/support/settings";
-import { useLatest } from "../../../core/support/useLatest";
+import { DomUtils } from "../../../core/support/platform/DomUtils";
+import { settings } from "../../../core/support/platform/settings";
+import { useLatest } from "../../../core/support/state/useLatest";
 
 const style = { base: { fontSize: "18px", lineHeight: "24px", fontFamily: "PTSans" } };
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useAppContext } from "../../../core/server/useSession";
-import { machineFormat } from "../../../core/support/dates";
+import { machineFormat } from "../../../core/support/dates/dates";
 import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
 import type { DispatchDialogsProps } from "../../../streams/detail/DispatchDialogs";
 import { DispatchDialogs } from "../../../ui/embedded";

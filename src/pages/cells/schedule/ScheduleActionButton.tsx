@@ -1,6 +1,6 @@
 import { Button, type ButtonProps } from "@mui/material";
 import { FormattedMessage, type MessageDescriptor } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
 
 type ScheduleActionButtonProps = Pick<ButtonProps, "color" | "onClick"> & {
   icon: string;

@@ -1,4 +1,4 @@
-import { TimeRanges } from "../../../core/support/TimeRanges";
+import { TimeRanges } from "../../../core/support/dates/TimeRanges";
 import type { ScheduleSlot } from "./ScheduleEntries";
 import ScheduleTimelineItem from "./ScheduleTimelineItem";
 import type { ScheduleVariant, ScheduleViewProps } from "./ScheduleViewProps";

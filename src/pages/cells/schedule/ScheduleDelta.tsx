@@ -1,5 +1,5 @@
-import { dayjs } from "../../../core/support/dates";
-import { type OpenSide, TimeRanges } from "../../../core/support/TimeRanges";
+import { dayjs } from "../../../core/support/dates/dates";
+import { type OpenSide, TimeRanges } from "../../../core/support/dates/TimeRanges";
 
 type ScheduleDeltaProps = { value?: string; direction?: OpenSide; className?: string };
 

@@ -1,4 +1,4 @@
-import { type OpenSide, TimeRanges } from "../../../core/support/TimeRanges";
+import { type OpenSide, TimeRanges } from "../../../core/support/dates/TimeRanges";
 import type { Dispatch, DispatchValues } from "../../../dispatch/record/Dispatch";
 
 /** An activity of the day, as an org's page lists them. */

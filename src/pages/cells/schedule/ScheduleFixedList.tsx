@@ -1,8 +1,8 @@
-import { DateFormats } from "../../../core/support/DateFormats";
-import { periodKey } from "../../../core/support/periodKey";
+import { DateFormats } from "../../../core/support/dates/DateFormats";
+import { periodKey } from "../../../core/support/dates/periodKey";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
-import ColorSwatch from "../../../ui/components/ColorSwatch";
-import FaIcon from "../../../ui/components/FaIcon";
+import ColorSwatch from "../../../ui/icons/ColorSwatch";
+import FaIcon from "../../../ui/icons/FaIcon";
 
 /** Something to do every day, or every period that `match` names. */
 export type FixedEntry = { title?: string; icon?: string; color?: string; tracker?: string; match?: string };

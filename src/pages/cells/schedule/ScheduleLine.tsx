@@ -1,8 +1,8 @@
-import { TimeRanges } from "../../../core/support/TimeRanges";
+import { TimeRanges } from "../../../core/support/dates/TimeRanges";
 import { asText } from "../../../expressions/templates/asText";
-import ColorSwatch from "../../../ui/components/ColorSwatch";
-import { classNames } from "../../../ui/components/classNames";
-import FaIcon from "../../../ui/components/FaIcon";
+import ColorSwatch from "../../../ui/icons/ColorSwatch";
+import FaIcon from "../../../ui/icons/FaIcon";
+import { classNames } from "../../../ui/layout/classNames";
 import type { ScheduleSlot } from "./ScheduleEntries";
 import type { OnSlotAction, ScheduleVariant, SlotIcons } from "./ScheduleViewProps";
 import { isDone, startDifference, statusIcon } from "./slotTexts";

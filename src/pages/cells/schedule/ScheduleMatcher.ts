@@ -1,5 +1,5 @@
 import { AppContext } from "../../../core/server/AppContext";
-import { DateFormats } from "../../../core/support/DateFormats";
+import { DateFormats } from "../../../core/support/dates/DateFormats";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { keyOfDay } from "../../../expressions/charts/TimeSeriesLabels";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";

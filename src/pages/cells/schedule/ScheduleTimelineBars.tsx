@@ -1,5 +1,5 @@
-import { TimeRanges } from "../../../core/support/TimeRanges";
-import { IconColorTable } from "../../../ui/components/IconColorTable";
+import { TimeRanges } from "../../../core/support/dates/TimeRanges";
+import { IconColorTable } from "../../../ui/icons/IconColorTable";
 import type { ScheduleSlot } from "./ScheduleEntries";
 
 type BarSegment = { color: string; length: number };

@@ -1,8 +1,8 @@
-import { textOn } from "../../../core/support/colors";
-import { TimeRanges } from "../../../core/support/TimeRanges";
+import { textOn } from "../../../core/support/brand/colors";
+import { TimeRanges } from "../../../core/support/dates/TimeRanges";
 import { asText } from "../../../expressions/templates/asText";
-import FaIcon from "../../../ui/components/FaIcon";
-import { IconColorTable } from "../../../ui/components/IconColorTable";
+import FaIcon from "../../../ui/icons/FaIcon";
+import { IconColorTable } from "../../../ui/icons/IconColorTable";
 import ScheduleDelta from "./ScheduleDelta";
 import type { ScheduleSlot } from "./ScheduleEntries";
 import type { OnSlotAction } from "./ScheduleViewProps";

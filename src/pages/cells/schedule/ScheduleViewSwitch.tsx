@@ -1,6 +1,6 @@
 import { useContext, useState } from "react";
-import { EventBus } from "../../../core/support/EventBus";
-import { useBusEvent } from "../../../core/support/useBusEvent";
+import { EventBus } from "../../../core/support/events/EventBus";
+import { useBusEvent } from "../../../core/support/events/useBusEvent";
 import { BoardView, chosenView } from "./boardView";
 import ScheduleCalendarView from "./ScheduleCalendarView";
 import ScheduleLineList from "./ScheduleLineList";

@@ -1,4 +1,4 @@
-import { machineFormat } from "../../../core/support/dates";
+import { machineFormat } from "../../../core/support/dates/dates";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
 import type { ScheduleSlot } from "./ScheduleEntries";
 

@@ -1,4 +1,4 @@
-import { TimeRanges } from "../../../core/support/TimeRanges";
+import { TimeRanges } from "../../../core/support/dates/TimeRanges";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import type { ScheduleSlot } from "./ScheduleEntries";
 import type { SlotIcons } from "./ScheduleViewProps";

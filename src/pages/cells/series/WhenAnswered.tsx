@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import IncompleteNote from "../../../ui/components/IncompleteNote";
-import ListSkeleton from "../../../ui/components/ListSkeleton";
+import IncompleteNote from "../../../ui/loading/IncompleteNote";
+import ListSkeleton from "../../../ui/loading/ListSkeleton";
 import { usePage } from "../../host/usePage";
 
 type WhenAnsweredProps = {

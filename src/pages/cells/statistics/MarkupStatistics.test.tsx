@@ -6,7 +6,7 @@ import { AppContext } from "../../../core/server/AppContext";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { SessionService } from "../../../core/server/SessionService";
 import { signedOut } from "../../../core/server/sessionEvents";
-import { EventBus } from "../../../core/support/EventBus";
+import { EventBus } from "../../../core/support/events/EventBus";
 import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";
 import { readLayout } from "../../layouts/readLayout";
 import MarkupStatistics from "./MarkupStatistics";

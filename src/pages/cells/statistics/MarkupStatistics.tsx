@@ -1,5 +1,5 @@
 import { useEffect, useSyncExternalStore } from "react";
-import { useLatest } from "../../../core/support/useLatest";
+import { useLatest } from "../../../core/support/state/useLatest";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../../dispatch/record/LocalDispatchFlags";
 import { dispatchAnswers } from "../../../dispatch/service/dispatchAnswers";
@@ -8,8 +8,8 @@ import { LocalDispatches } from "../../../dispatch/service/LocalDispatches";
 import { settleTime } from "../../../dispatch/service/readDispatch";
 import { type QueryStatistics, StatisticsModel } from "../../../dispatch/statistics/StatisticsModel";
 import { say } from "../../../locales/say";
-import ListSkeleton from "../../../ui/components/ListSkeleton";
-import LoadFailed from "../../../ui/components/LoadFailed";
+import ListSkeleton from "../../../ui/loading/ListSkeleton";
+import LoadFailed from "../../../ui/loading/LoadFailed";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import type { StatisticsColumn } from "./trackerColumns";

@@ -2,10 +2,10 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { say } from "../../../locales/say";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
-import type { EditorAction } from "../../../ui/components/EditorActionsMenu";
-import EditorHeader from "../../../ui/components/EditorHeader";
-import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import ResponsiveDialog from "../../../ui/dialogs/ResponsiveDialog";
 import { DispatchDialogs, DispatchFeed } from "../../../ui/embedded";
+import EditorHeader from "../../../ui/layout/EditorHeader";
+import type { EditorAction } from "../../../ui/menus/EditorActionsMenu";
 
 export type EntriesConfig = { query: string; userId: string; actions?: EditorAction[] };
 

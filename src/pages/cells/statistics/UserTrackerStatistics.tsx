@@ -1,11 +1,11 @@
 import { useMemo, useState } from "react";
-import { dayjs } from "../../../core/support/dates";
-import { EventBus } from "../../../core/support/EventBus";
-import { formatNumber } from "../../../core/support/numbers";
+import { dayjs } from "../../../core/support/dates/dates";
+import { EventBus } from "../../../core/support/events/EventBus";
+import { formatNumber } from "../../../core/support/numbers/numbers";
 import type { QueryStatistics } from "../../../dispatch/statistics/StatisticsModel";
-import FaIcon from "../../../ui/components/FaIcon";
-import { IconColorTable } from "../../../ui/components/IconColorTable";
-import UserAvatar from "../../../ui/components/UserAvatar";
+import UserAvatar from "../../../ui/avatars/UserAvatar";
+import FaIcon from "../../../ui/icons/FaIcon";
+import { IconColorTable } from "../../../ui/icons/IconColorTable";
 import LongTable from "../LongTable";
 import type { StatisticsSettings } from "./MarkupStatistics";
 import StatisticsEntriesDialog, { type EntriesConfig } from "./StatisticsEntriesDialog";

@@ -1,8 +1,8 @@
 import type { CSSProperties } from "react";
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 import type { QueryStatistics } from "../../../dispatch/statistics/StatisticsModel";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
-import type { EditorAction } from "../../../ui/components/EditorActionsMenu";
+import type { EditorAction } from "../../../ui/menus/EditorActionsMenu";
 
 /** A column of the statistics: the entries of some trackers. */
 export type StatisticsColumn = {

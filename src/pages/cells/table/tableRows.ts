@@ -1,6 +1,6 @@
-import { isMissing } from "../../../core/support/isMissing";
-import { formatNumber } from "../../../core/support/numbers";
-import { compareText } from "../../../core/support/texts";
+import { isMissing } from "../../../core/support/documents/isMissing";
+import { formatNumber } from "../../../core/support/numbers/numbers";
+import { compareText } from "../../../core/support/texts/texts";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import type { FoldResult } from "../../../expressions/charts/chartRecords";

@@ -1,6 +1,6 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
 import LessonContent from "../../wiki/LessonContent";
 import type { StepScreenProps } from "../StepScreenProps";
 

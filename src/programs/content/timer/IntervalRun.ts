@@ -1,5 +1,5 @@
 import { SoundId } from "../../../core/start/SoundId";
-import { Stopwatch } from "../../../ui/components/Stopwatch";
+import { Stopwatch } from "../../../ui/stopwatch/Stopwatch";
 import { prepareSignals, signal } from "./signal";
 
 export type IntervalOptions = {

@@ -1,5 +1,5 @@
-import { darken, parseColor, toHex } from "../../../core/support/colors";
-import { classNames } from "../../../ui/components/classNames";
+import { darken, parseColor, toHex } from "../../../core/support/brand/colors";
+import { classNames } from "../../../ui/layout/classNames";
 import { isSecondTap } from "./isSecondTap";
 import "./timer.css";
 

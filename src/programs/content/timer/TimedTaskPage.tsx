@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../../../ui/components/FaIcon";
+import FaIcon from "../../../ui/icons/FaIcon";
 import LessonContent from "../../wiki/LessonContent";
 import { useProgress } from "../ProgressContext";
 import type { StepScreenProps } from "../StepScreenProps";

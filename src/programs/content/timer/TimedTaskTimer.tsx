@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useRef, useState } from "react";
 import { type IntlShape, useIntl } from "react-intl";
 import { SoundId } from "../../../core/start/SoundId";
-import { Stopwatch } from "../../../ui/components/Stopwatch";
+import { Stopwatch } from "../../../ui/stopwatch/Stopwatch";
 import { asNumber } from "../../workouts/WorkoutData";
 import ProgressRing from "./ProgressRing";
 import { prepareSignals, signal } from "./signal";

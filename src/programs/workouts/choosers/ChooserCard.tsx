@@ -1,4 +1,4 @@
-import ImagePreview from "../../../ui/components/ImagePreview";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import "./choosers.css";
 
 type ChooserCardProps = { title?: string; image?: string; width: number; distance: number };

@@ -1,6 +1,6 @@
 import { useIntl } from "react-intl";
-import { Platform } from "../../../core/support/Platform";
-import CardCarousel from "../../../ui/components/CardCarousel";
+import { Platform } from "../../../core/support/platform/Platform";
+import CardCarousel from "../../../ui/carousels/CardCarousel";
 import { imagesOf, textOf } from "../ExerciseDocument";
 import type { ExercisePage } from "../exercisePages";
 import ChooserCard from "./ChooserCard";

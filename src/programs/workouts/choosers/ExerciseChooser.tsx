@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import Empty from "../../../ui/components/Empty";
+import Empty from "../../../ui/loading/Empty";
 import type { ContentPlace } from "../../content/ContentPlace";
 import type { StepScreenProps } from "../../content/StepScreenProps";
 import { useClosedTask } from "../../content/useClosedTask";

@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { asText } from "../../../expressions/templates/asText";
 import "./choosers.css";

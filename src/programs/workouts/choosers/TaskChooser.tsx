@@ -2,7 +2,7 @@ import { Button, Tab, Tabs } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useDispatches } from "../../../dispatch/service/useDispatches";
-import IncompleteNote from "../../../ui/components/IncompleteNote";
+import IncompleteNote from "../../../ui/loading/IncompleteNote";
 import type { ContentTask } from "../../content/ContentTask";
 import type { WorkoutChoice } from "../../content/contentRun";
 import RecentHistoryTable from "./RecentHistoryTable";

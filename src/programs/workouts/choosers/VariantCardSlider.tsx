@@ -1,7 +1,7 @@
 import { useRef } from "react";
 import { useIntl } from "react-intl";
 import { NativeBridge } from "../../../core/device/NativeBridge";
-import CardCarousel from "../../../ui/components/CardCarousel";
+import CardCarousel from "../../../ui/carousels/CardCarousel";
 import type { ContentTask } from "../../content/ContentTask";
 import ChooserCard from "./ChooserCard";
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import ImagePreview from "../../../ui/components/ImagePreview";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import {
   type ExerciseDocument,
   imagesOf,

@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
-import { Platform } from "../../../core/support/Platform";
-import FaIcon from "../../../ui/components/FaIcon";
-import FluidLayout from "../../../ui/components/FluidLayout";
-import ImagePreview from "../../../ui/components/ImagePreview";
-import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import { Platform } from "../../../core/support/platform/Platform";
+import ResponsiveDialog from "../../../ui/dialogs/ResponsiveDialog";
+import FaIcon from "../../../ui/icons/FaIcon";
+import FluidLayout from "../../../ui/layout/FluidLayout";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import RichTextView from "../../../ui/text/RichTextView";
 import { type ExerciseAdvice, type ExerciseDocument, imagesOf, textOf } from "../ExerciseDocument";
 import { fixUrls } from "./fixUrls";

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
-import { classNames } from "../../../ui/components/classNames";
-import ImagePreview from "../../../ui/components/ImagePreview";
+import { classNames } from "../../../ui/layout/classNames";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import "./exercises.css";
 
 /** Milliseconds from one frame to the next; the last 500 fade. */

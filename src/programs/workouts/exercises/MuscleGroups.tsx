@@ -1,5 +1,5 @@
 import { FormattedMessage, useIntl } from "react-intl";
-import { classNames } from "../../../ui/components/classNames";
+import { classNames } from "../../../ui/layout/classNames";
 import type { ExerciseDocument } from "../ExerciseDocument";
 import "./exercises.css";
 

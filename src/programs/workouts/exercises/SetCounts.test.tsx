@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from "vitest";
-import { spokenLanguage } from "../../../core/support/spokenLanguage";
+import { spokenLanguage } from "../../../core/support/platform/spokenLanguage";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import SetCounts from "./SetCounts";
 

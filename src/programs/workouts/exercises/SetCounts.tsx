@@ -1,6 +1,6 @@
 import { FormattedMessage } from "react-intl";
-import { typeableNumber } from "../../../core/support/numbers";
-import FaIcon from "../../../ui/components/FaIcon";
+import { typeableNumber } from "../../../core/support/numbers/numbers";
+import FaIcon from "../../../ui/icons/FaIcon";
 import type { ExerciseProfile } from "../ExerciseDocument";
 import { asNumber, setsOf, WorkoutData } from "../WorkoutData";
 import { useCountWords } from "./useCountWords";

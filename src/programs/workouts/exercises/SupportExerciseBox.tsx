@@ -1,5 +1,5 @@
 import { useState } from "react";
-import ImagePreview from "../../../ui/components/ImagePreview";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import { type ExerciseDocument, imagesOf, textOf } from "../ExerciseDocument";
 import SupportExerciseDialog from "./SupportExerciseDialog";
 import "./exercises.css";

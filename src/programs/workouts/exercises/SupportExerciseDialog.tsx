@@ -1,7 +1,7 @@
-import { Platform } from "../../../core/support/Platform";
-import FluidLayout from "../../../ui/components/FluidLayout";
-import ImagePreview from "../../../ui/components/ImagePreview";
-import ResponsiveDialog from "../../../ui/components/ResponsiveDialog";
+import { Platform } from "../../../core/support/platform/Platform";
+import ResponsiveDialog from "../../../ui/dialogs/ResponsiveDialog";
+import FluidLayout from "../../../ui/layout/FluidLayout";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import RichTextView from "../../../ui/text/RichTextView";
 import { type ExerciseDocument, imagesOf, textOf } from "../ExerciseDocument";
 import { fixUrls } from "./fixUrls";

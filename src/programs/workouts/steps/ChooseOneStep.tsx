@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import BackButton from "../../../ui/components/BackButton";
+import BackButton from "../../../ui/buttons/BackButton";
 import { useProgress } from "../../content/ProgressContext";
 import { imagesOf, textOf } from "../ExerciseDocument";
 import { exerciseOf } from "../exercisePages";

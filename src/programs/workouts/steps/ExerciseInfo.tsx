@@ -1,4 +1,4 @@
-import ImagePreview from "../../../ui/components/ImagePreview";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import type { ExerciseDocument, ExerciseProfile } from "../ExerciseDocument";
 import { titleParts } from "../ExerciseDocument";
 import SetCounts from "../exercises/SetCounts";

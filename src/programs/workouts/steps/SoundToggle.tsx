@@ -1,8 +1,8 @@
 import { IconButton } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { DeviceMute } from "../../../core/support/DeviceMute";
-import FaIcon from "../../../ui/components/FaIcon";
+import { DeviceMute } from "../../../core/support/platform/DeviceMute";
+import FaIcon from "../../../ui/icons/FaIcon";
 
 /** Silences the client on this device. */
 export default function SoundToggle() {

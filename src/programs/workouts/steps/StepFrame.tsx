@@ -1,8 +1,8 @@
 import { LinearProgress } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
-import { Platform } from "../../../core/support/Platform";
-import { classNames } from "../../../ui/components/classNames";
+import { Platform } from "../../../core/support/platform/Platform";
+import { classNames } from "../../../ui/layout/classNames";
 import "./steps.css";
 
 /** A step of a workout, under the bar that shows how much of it is done. */

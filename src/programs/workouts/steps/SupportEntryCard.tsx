@@ -1,5 +1,5 @@
-import FaIcon from "../../../ui/components/FaIcon";
-import ImagePreview from "../../../ui/components/ImagePreview";
+import FaIcon from "../../../ui/icons/FaIcon";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import { type ExerciseDocument, imagesOf, profileOf, textOf } from "../ExerciseDocument";
 import { RestLabel } from "../exercises/SetCounts";
 import { useCountWords } from "../exercises/useCountWords";

@@ -1,8 +1,8 @@
 import { IconButton } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
-import { Platform } from "../../../core/support/Platform";
-import { classNames } from "../../../ui/components/classNames";
+import { Platform } from "../../../core/support/platform/Platform";
+import { classNames } from "../../../ui/layout/classNames";
 import { isSecondTap } from "../../content/timer/isSecondTap";
 import "./steps.css";
 

@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import ImagePreview from "../../../ui/components/ImagePreview";
+import ImagePreview from "../../../ui/media/ImagePreview";
 import { type ExerciseDocument, imagesOf, textOf, titleParts } from "../ExerciseDocument";
 import "./steps.css";
 

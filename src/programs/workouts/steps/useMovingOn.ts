@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
-import { steadyTimeout } from "../../../core/support/steadyTimeout";
-import { useStableCallback } from "../../../core/support/useStableCallback";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import { steadyTimeout } from "../../../core/support/timing/steadyTimeout";
 
 /** Milliseconds in which the finished ring is seen before the next one comes. */
 const moment = 500;

@@ -2,10 +2,10 @@ import { CircularProgress, Fade, IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
 import { AttachmentKind } from "../../../core/files/AttachmentKind";
 import { FileKinds } from "../../../core/files/FileKinds";
-import { withoutTurns } from "../../../core/support/texts";
-import FaIcon from "../../../ui/components/FaIcon";
-import FileAttachmentRow from "../../../ui/components/FileAttachmentRow";
+import { withoutTurns } from "../../../core/support/texts/texts";
+import FileAttachmentRow from "../../../ui/files/FileAttachmentRow";
 import LocalImagePreview from "../../../ui/files/LocalImagePreview";
+import FaIcon from "../../../ui/icons/FaIcon";
 
 type AttachmentUploadPreviewProps = { file: File; uploading?: boolean; onRemove?: () => void };
 

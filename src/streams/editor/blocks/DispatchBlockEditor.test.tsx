@@ -1,7 +1,7 @@
 import { screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
-import { EventBus } from "../../../core/support/EventBus";
+import { EventBus } from "../../../core/support/events/EventBus";
 import english from "../../../locales/en.json";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import { EditorContext } from "../EditorContext";

@@ -1,8 +1,8 @@
 import { Fade } from "@mui/material";
 import { type ComponentType, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
-import { EventBus } from "../../../core/support/EventBus";
-import { useBusEvent } from "../../../core/support/useBusEvent";
+import { EventBus } from "../../../core/support/events/EventBus";
+import { useBusEvent } from "../../../core/support/events/useBusEvent";
 import { ContentBlocks } from "../../../dispatch/record/ContentBlocks";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";

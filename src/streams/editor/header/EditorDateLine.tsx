@@ -1,8 +1,8 @@
 import { IconButton, InputBase } from "@mui/material";
 import { useIntl } from "react-intl";
-import { dayjs, machineFormat } from "../../../core/support/dates";
+import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
-import DatePickerButton from "../../../ui/components/DatePickerButton";
+import DatePickerButton from "../../../ui/dates/DatePickerButton";
 
 type EditorDateLineProps = {
   dispatch: Dispatch;

@@ -1,6 +1,6 @@
 import { ButtonBase } from "@mui/material";
 import { SessionService } from "../../../core/server/SessionService";
-import Icon from "../../../ui/components/Icon";
+import Icon from "../../../ui/icons/Icon";
 
 type EditorSwimlaneChipProps = { id?: string | null; onClick: () => void };
 

@@ -1,7 +1,7 @@
 import { ButtonBase } from "@mui/material";
 import { SessionService } from "../../../core/server/SessionService";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
-import Icon from "../../../ui/components/Icon";
+import Icon from "../../../ui/icons/Icon";
 import DispatchSecurityIcon from "../../cards/DispatchSecurityIcon";
 
 type EditorTrackerLineProps = {

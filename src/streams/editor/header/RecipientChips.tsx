@@ -1,6 +1,6 @@
 import { Chip } from "@mui/material";
 import UserNameText from "../../../people/users/UserNameText";
-import UserAvatar from "../../../ui/components/UserAvatar";
+import UserAvatar from "../../../ui/avatars/UserAvatar";
 
 type RecipientChipsProps = {
   recipients: readonly string[];

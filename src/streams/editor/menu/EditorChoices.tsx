@@ -2,7 +2,7 @@ import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
 import { securityDefaults, type TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
-import MenuRow from "../../../ui/components/MenuRow";
+import MenuRow from "../../../ui/menus/MenuRow";
 import { securityIcon } from "../../cards/DispatchSecurity";
 import { useEditor } from "../EditorContext";
 import { swimlaneChange } from "../state/operations";

@@ -1,4 +1,4 @@
-import OptionsDialog from "../../../ui/components/OptionsDialog";
+import OptionsDialog from "../../../ui/dialogs/OptionsDialog";
 import { useEditor } from "../EditorContext";
 import { options as showMenu } from "../state/operations";
 import { EditorSecuritySection, EditorSwimlaneSection, EditorTrackerSection } from "./EditorChoices";

@@ -1,4 +1,4 @@
-import { type Dayjs, dayjs } from "../../../core/support/dates";
+import { type Dayjs, dayjs } from "../../../core/support/dates/dates";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 
 type Times = { startTime: string; endTime: string };

@@ -1,4 +1,4 @@
-import type { Dayjs } from "../../../core/support/dates";
+import type { Dayjs } from "../../../core/support/dates/dates";
 import type { Dispatch, DispatchValues } from "../../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../../dispatch/service/DispatchAction";
 import type { BlockList } from "../blocks/blockList";

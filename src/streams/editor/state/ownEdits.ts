@@ -1,6 +1,6 @@
 import type { OutboxItem } from "../../../core/outbox/OutboxItem";
 import { AppContext } from "../../../core/server/AppContext";
-import { realChanges } from "../../../core/support/recordChanges";
+import { realChanges } from "../../../core/support/documents/recordChanges";
 import { Dispatch, type DispatchTransport } from "../../../dispatch/record/Dispatch";
 import { writtenFields } from "../../../dispatch/record/writtenFields";
 import { beforeEdit, contested, type WaitingDispatch } from "../../../dispatch/service/dispatchSender";

@@ -1,7 +1,7 @@
 import { AppContext } from "../../../core/server/AppContext";
 import { SessionService } from "../../../core/server/SessionService";
-import { dayjs, machineFormat } from "../../../core/support/dates";
-import { writePath } from "../../../core/support/paths";
+import { dayjs, machineFormat } from "../../../core/support/dates/dates";
+import { writePath } from "../../../core/support/documents/paths";
 import { Util } from "../../../core/support/Util";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { onLocalDay } from "../../../dispatch/record/localDay";

@@ -1,5 +1,5 @@
 import { SessionService } from "../../../core/server/SessionService";
-import { LocalStore } from "../../../core/support/LocalStore";
+import { LocalStore } from "../../../core/support/storage/LocalStore";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { Tracker } from "../../../dispatch/trackers/Tracker";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";

@@ -1,8 +1,8 @@
 import { Button, IconButton } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import DatePickerButton from "../../../ui/components/DatePickerButton";
-import DiscardConfirmBar from "../../../ui/components/DiscardConfirmBar";
+import DatePickerButton from "../../../ui/dates/DatePickerButton";
+import DiscardConfirmBar from "../../../ui/dialogs/DiscardConfirmBar";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import { useEditor } from "../EditorContext";
 import { canSave, isDateInHeader } from "../state/EditorState";

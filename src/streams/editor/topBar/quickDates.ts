@@ -1,6 +1,6 @@
 import type { ManipulateType } from "dayjs";
 import type { MessageDescriptor } from "react-intl";
-import { dayjs, machineFormat } from "../../../core/support/dates";
+import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 
 const names: Record<string, MessageDescriptor> = {
   today: { id: "button.today", defaultMessage: "Today" },

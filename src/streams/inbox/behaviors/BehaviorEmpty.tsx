@@ -1,6 +1,6 @@
 import { useEffect } from "react";
-import { useStableCallback } from "../../../core/support/useStableCallback";
-import { notices } from "../../../ui/components/notices";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import { notices } from "../../../ui/notices/notices";
 import type { InboxBehaviorProps } from "./InboxBehaviorHost";
 
 /** The step names a behaviour that it doesn't hold, or one of a kind that is none. */

@@ -1,11 +1,11 @@
 import { useEffect } from "react";
 import { AppContext } from "../../../core/server/AppContext";
-import { ChannelId } from "../../../core/support/ChannelId";
-import { EventBus } from "../../../core/support/EventBus";
+import { EventBus } from "../../../core/support/events/EventBus";
 import { Log } from "../../../core/support/Log";
-import { useStableCallback } from "../../../core/support/useStableCallback";
+import { ChannelId } from "../../../core/support/records/ChannelId";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import { openManagedChannel } from "../../../people/profile/openManagedChannel";
-import { notices } from "../../../ui/components/notices";
+import { notices } from "../../../ui/notices/notices";
 import type { InboxBehaviorProps } from "./InboxBehaviorHost";
 
 /** Leads to the chat with the person whom the entry is about. */

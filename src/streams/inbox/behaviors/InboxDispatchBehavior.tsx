@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
-import { EntityKind } from "../../../core/support/EntityKind";
-import { mergeDeep } from "../../../core/support/mergeDeep";
-import { useLatest } from "../../../core/support/useLatest";
-import { useStableCallback } from "../../../core/support/useStableCallback";
+import { mergeDeep } from "../../../core/support/documents/mergeDeep";
+import { EntityKind } from "../../../core/support/records/EntityKind";
+import { useLatest } from "../../../core/support/state/useLatest";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import type { InboxEntry } from "../../../dispatch/inbox/InboxEntry";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { DispatchService } from "../../../dispatch/service/DispatchService";

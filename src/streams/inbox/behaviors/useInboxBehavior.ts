@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { nextId } from "../../../core/support/ids";
+import { nextId } from "../../../core/support/records/ids";
 import { InboxActions } from "../InboxActions";
 import { type InboxBehaviorInfo, isMove } from "../InboxStep";
 

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { NativeSelector } from "../../../core/device/NativeSelector";
-import { isMissing } from "../../../core/support/isMissing";
-import { Platform } from "../../../core/support/Platform";
+import { isMissing } from "../../../core/support/documents/isMissing";
+import { Platform } from "../../../core/support/platform/Platform";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import NativeSelect from "../NativeSelect";

@@ -1,7 +1,7 @@
 import { MenuItem } from "@mui/material";
 import { type ReactNode, Suspense } from "react";
 import { useIntl } from "react-intl";
-import FaIcon from "../../components/FaIcon";
+import FaIcon from "../../icons/FaIcon";
 import { lazyPart } from "../../kinds/lazyPart";
 import FieldInput from "../FieldInput";
 import FieldSkeleton from "../FieldSkeleton";

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../../components/FaIcon";
+import FaIcon from "../../icons/FaIcon";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
 import { LanguageList } from "../LanguageList";
 import { asText } from "../text/asText";

@@ -1,4 +1,4 @@
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { ChoiceOption } from "../SelectOptions";
 import { asText } from "../text/asText";

@@ -2,8 +2,8 @@ import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from "@mui/
 import { Suspense, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { Contest, Side } from "../../../core/saving/mergeAsking";
-import { dialogName } from "../../components/dialogName";
-import ListSkeleton from "../../components/ListSkeleton";
+import { dialogName } from "../../dialogs/dialogName";
+import ListSkeleton from "../../loading/ListSkeleton";
 import PartChoice from "./PartChoice";
 
 const bySomebody = {

@@ -1,6 +1,6 @@
 import { Suspense } from "react";
 import { contests } from "../../../core/saving/mergeAsking";
-import { useStore } from "../../../core/support/Store";
+import { useStore } from "../../../core/support/state/Store";
 import { lazyPart } from "../../kinds/lazyPart";
 import type { ContestDialogProps } from "./ContestDialog";
 

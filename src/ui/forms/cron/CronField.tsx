@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { minutesToMoment, momentToMinutes } from "../../../core/support/minutesOfDay";
+import { minutesToMoment, momentToMinutes } from "../../../core/support/dates/minutesOfDay";
 import FieldSelect from "../choice/FieldSelect";
 import DayMaskField from "../dates/DayMaskField";
 import PickerField from "../dates/PickerField";

@@ -2,7 +2,7 @@ import { LocalizationProvider } from "@mui/x-date-pickers/LocalizationProvider";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import { LocalizedPickerDateUtils } from "../../../core/start/LocalizedPickerDateUtils";
-import { useLatest } from "../../../core/support/useLatest";
+import { useLatest } from "../../../core/support/state/useLatest";
 import { pickerTexts } from "./pickerTexts";
 
 /** Has the calendars within speak the person's language. */

@@ -1,6 +1,6 @@
 import type { Dayjs } from "dayjs";
 import { useEffect, useRef } from "react";
-import { dayjs, machineFormat } from "../../../core/support/dates";
+import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import PickerField from "./PickerField";
 

@@ -1,5 +1,5 @@
 import { AdapterDayjs } from "@mui/x-date-pickers/AdapterDayjs";
-import { type Dayjs, dayjs } from "../../../core/support/dates";
+import { type Dayjs, dayjs } from "../../../core/support/dates/dates";
 import { monthNamed } from "./monthNames";
 
 /** Lets pickers read months by all that people call them. dayjs expects other names than it writes in half of the languages. */

@@ -1,5 +1,5 @@
 import { ToggleButton } from "@mui/material";
-import { classNames } from "../../components/classNames";
+import { classNames } from "../../layout/classNames";
 import "./dayMask.css";
 import { weekdays } from "./weekdays";
 

@@ -1,5 +1,5 @@
 import { AdapterDayjs } from "@mui/x-date-pickers/AdapterDayjs";
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 
 /** Lets pickers take every time of the day, also today when the clocks are changed and one of its hours is missing. */
 export class TimeOfDayUtils extends AdapterDayjs {

@@ -1,4 +1,4 @@
-import { minutesToMoment, momentToMinutes } from "../../../core/support/minutesOfDay";
+import { minutesToMoment, momentToMinutes } from "../../../core/support/dates/minutesOfDay";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import PickerField from "./PickerField";
 

@@ -1,5 +1,5 @@
-import { isMissing } from "../../../core/support/isMissing";
-import { atTime } from "../../../core/support/minutesOfDay";
+import { atTime } from "../../../core/support/dates/minutesOfDay";
+import { isMissing } from "../../../core/support/documents/isMissing";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
 import { dateText } from "../text/dateText";
 

@@ -1,4 +1,4 @@
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 
 const months = Array.from({ length: 12 }, (_, month) => month);
 

@@ -1,6 +1,6 @@
 import type { FieldRef, PickerChangeHandlerContext } from "@mui/x-date-pickers/models";
 import { type FocusEvent, type KeyboardEvent, useRef } from "react";
-import type { Dayjs } from "../../../core/support/dates";
+import type { Dayjs } from "../../../core/support/dates/dates";
 import { useFollowedState } from "../useFollowedState";
 
 type Context = PickerChangeHandlerContext<unknown>;

@@ -1,6 +1,6 @@
 import type { FieldRef } from "@mui/x-date-pickers/models";
 import { type FormEvent, type KeyboardEvent, type RefObject, useRef } from "react";
-import { type Dayjs, dayjs } from "../../../core/support/dates";
+import { type Dayjs, dayjs } from "../../../core/support/dates/dates";
 import { DateWords } from "./DateWords";
 import { monthNamed, monthsFrom } from "./monthNames";
 

@@ -1,4 +1,4 @@
-import { dayjs } from "../../../core/support/dates";
+import { dayjs } from "../../../core/support/dates/dates";
 
 /** Short names with the bit that each has in the day mask of an entry, Monday first. */
 export const weekdays = () =>

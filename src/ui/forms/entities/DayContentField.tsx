@@ -4,7 +4,7 @@ import {
   type ProgramDayEntry,
   variantFromHandleFromList,
 } from "../../../core/programs/ProgramPlan";
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
 import { lostNameText } from "../choice/pluck";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";

@@ -1,7 +1,7 @@
 import { Checkbox, MenuItem } from "@mui/material";
 import { Suspense } from "react";
 import { FormattedMessage } from "react-intl";
-import { isMissing } from "../../../core/support/isMissing";
+import { isMissing } from "../../../core/support/documents/isMissing";
 import { lazyPart } from "../../kinds/lazyPart";
 import { isSame, longestMenu } from "../choice/FieldSelect";
 import { lostNameText } from "../choice/pluck";

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import GroupsLoader from "../../../core/entities/GroupsLoader";
-import { isMissing } from "../../../core/support/isMissing";
+import { isMissing } from "../../../core/support/documents/isMissing";
 import FieldSelect from "../choice/FieldSelect";
 import { withStored } from "../choice/withStored";
 import type { FieldWidgetProps } from "../FieldWidgetProps";

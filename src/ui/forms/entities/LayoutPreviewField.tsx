@@ -1,5 +1,5 @@
 import { Box, Stack, Typography } from "@mui/material";
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
 import { Util } from "../../../core/support/Util";
 import AttachmentTile from "../../files/AttachmentTile";
 import type { FieldWidgetProps } from "../FieldWidgetProps";

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import WhenLoaded from "../../components/WhenLoaded";
+import WhenLoaded from "../../loading/WhenLoaded";
 import { type LayoutChoice, type LayoutQuery, useLayouts } from "./useLayouts";
 
 type LayoutQueryLoaderProps = LayoutQuery & { children: (layouts: readonly LayoutChoice[]) => ReactNode };

@@ -4,10 +4,10 @@ import { FormattedMessage } from "react-intl";
 import { OrgService } from "../../../core/entities/OrgService";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { AppContext } from "../../../core/server/AppContext";
-import { compareText } from "../../../core/support/texts";
-import CheckTree, { type CheckTreeEntry } from "../../components/CheckTree";
-import LoadingSpinner from "../../components/LoadingSpinner";
-import UnableToLoadNotice from "../../components/UnableToLoadNotice";
+import { compareText } from "../../../core/support/texts/texts";
+import CheckTree, { type CheckTreeEntry } from "../../lists/CheckTree";
+import LoadingSpinner from "../../loading/LoadingSpinner";
+import UnableToLoadNotice from "../../loading/UnableToLoadNotice";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 
 type ChildOrg = { id?: string | null; name?: string | null; parentId?: string | null };

@@ -1,7 +1,7 @@
 import { LayoutService } from "../../../core/entities/LayoutService";
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
+import { type Latest, useLatest } from "../../../core/support/state/useLatest";
 import { Util } from "../../../core/support/Util";
-import { type Latest, useLatest } from "../../../core/support/useLatest";
 import type { ChoiceOption } from "../SelectOptions";
 import { asText } from "../text/asText";
 

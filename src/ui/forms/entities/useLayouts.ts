@@ -1,7 +1,7 @@
 import { LayoutService } from "../../../core/entities/LayoutService";
 import type { ResultOf } from "../../../core/server/graphql";
 import { useClientOrg } from "../../../core/server/useClientOrg";
-import { type Latest, useLatest } from "../../../core/support/useLatest";
+import { type Latest, useLatest } from "../../../core/support/state/useLatest";
 
 type Listed<Document> = NonNullable<NonNullable<ResultOf<Document> extends { layouts: infer L } ? L : never>>;
 type Entry<List> = List extends readonly (infer E)[] ? NonNullable<E> : never;

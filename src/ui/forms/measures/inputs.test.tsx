@@ -1,7 +1,7 @@
 import { screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeEach, expect, test } from "vitest";
-import { spokenLanguage } from "../../../core/support/spokenLanguage";
+import { spokenLanguage } from "../../../core/support/platform/spokenLanguage";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import LengthInput from "../LengthInput";
 import WeightInput from "../WeightInput";

@@ -1,4 +1,4 @@
-import { rounded, settledNumber } from "../../../core/support/numbers";
+import { rounded, settledNumber } from "../../../core/support/numbers/numbers";
 import { DisplayUnit } from "../DisplayUnit";
 
 const poundsPerKilogram = 2.20462442;

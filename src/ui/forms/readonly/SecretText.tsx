@@ -1,7 +1,7 @@
 import { IconButton } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import FaIcon from "../../components/FaIcon";
+import FaIcon from "../../icons/FaIcon";
 
 /** A secret that the page holds only while somebody asks to see it. */
 export default function SecretText({ children }: { children: string }) {

@@ -1,4 +1,4 @@
-import { capitalized } from "../../../core/support/texts";
+import { capitalized } from "../../../core/support/texts/texts";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
 import { asText } from "../text/asText";
 

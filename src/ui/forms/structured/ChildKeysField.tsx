@@ -10,9 +10,9 @@ import {
 } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { getPath, setPath } from "../../../core/support/paths";
-import FaIcon from "../../components/FaIcon";
-import ResponsiveDialog from "../../components/ResponsiveDialog";
+import { getPath, setPath } from "../../../core/support/documents/paths";
+import ResponsiveDialog from "../../dialogs/ResponsiveDialog";
+import FaIcon from "../../icons/FaIcon";
 import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";

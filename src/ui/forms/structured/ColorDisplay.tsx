@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { IconColorTable } from "../../components/IconColorTable";
+import { IconColorTable } from "../../icons/IconColorTable";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
 import { asText } from "../text/asText";
 

@@ -1,9 +1,9 @@
 import { Box, ButtonBase, styled } from "@mui/material";
 import { HexColorInput } from "react-colorful";
 import { useIntl } from "react-intl";
-import { fromHue, toHex } from "../../../core/support/colors";
-import { Platform } from "../../../core/support/Platform";
-import { IconColorTable } from "../../components/IconColorTable";
+import { fromHue, toHex } from "../../../core/support/brand/colors";
+import { Platform } from "../../../core/support/platform/Platform";
+import { IconColorTable } from "../../icons/IconColorTable";
 import type { ColorPickerProps } from "./ColorSliderPicker";
 
 const greys = ["#000000", "#4d4d4d", "#808080", "#b3b3b3", "#dddddd", "#ffffff"];

@@ -1,6 +1,6 @@
 import { Box } from "@mui/material";
 import { HexColorPicker } from "react-colorful";
-import { IconColorTable } from "../../components/IconColorTable";
+import { IconColorTable } from "../../icons/IconColorTable";
 import { useFollowedState } from "../useFollowedState";
 
 export type ColorPickerProps = {

@@ -2,8 +2,8 @@ import { configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { GraphClient } from "../../../core/server/GraphClient";
-import { PlatformTarget } from "../../../core/support/nativeShell";
-import { Platform } from "../../../core/support/Platform";
+import { PlatformTarget } from "../../../core/support/platform/nativeShell";
+import { Platform } from "../../../core/support/platform/Platform";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import ExercisePickerDialog, { type ExercisePickerDialogProps } from "./ExercisePickerDialog";
 

@@ -1,13 +1,13 @@
 import { Box, Chip, Stack } from "@mui/material";
 import { useEffect, useMemo, useState } from "react";
 import { LayoutService } from "../../../core/entities/LayoutService";
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
+import { useLatest } from "../../../core/support/state/useLatest";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import { Util } from "../../../core/support/Util";
-import { useLatest } from "../../../core/support/useLatest";
-import { useStableCallback } from "../../../core/support/useStableCallback";
 import { say } from "../../../locales/say";
-import LoadFailed from "../../components/LoadFailed";
-import ResponsiveDialog from "../../components/ResponsiveDialog";
+import ResponsiveDialog from "../../dialogs/ResponsiveDialog";
+import LoadFailed from "../../loading/LoadFailed";
 import AutocompleteInput, { type AutocompleteValue } from "../AutocompleteInput";
 import { type LayoutChoice, useLayouts } from "../entities/useLayouts";
 import FieldInput from "../FieldInput";

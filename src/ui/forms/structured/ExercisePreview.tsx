@@ -1,8 +1,8 @@
 import { Box, Stack, Typography } from "@mui/material";
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../expressions/templates/asText";
 import { DisplayTransform } from "../../../expressions/templates/DisplayTransform";
-import ImagePreview from "../../components/ImagePreview";
+import ImagePreview from "../../media/ImagePreview";
 import RichTextView from "../../text/RichTextView";
 import FieldCaption from "../FieldCaption";
 import type { ExerciseOptions } from "./ExercisePickerDialog";

@@ -1,8 +1,8 @@
 import { Box, Button, Stack } from "@mui/material";
 import { lazy, Suspense, useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useStableCallback } from "../../../core/support/useStableCallback";
-import { retriable } from "../../components/retriable";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import { retriable } from "../../loading/retriable";
 import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";

@@ -1,8 +1,8 @@
 import { Box, FormHelperText } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { isMissing } from "../../../core/support/isMissing";
-import CodeEditor from "../../components/CodeEditor";
-import { errorCountText } from "../../components/errorCountText";
+import { isMissing } from "../../../core/support/documents/isMissing";
+import CodeEditor from "../../code/CodeEditor";
+import { errorCountText } from "../../code/errorCountText";
 import FieldCaption from "../FieldCaption";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useEdition } from "../useEdition";

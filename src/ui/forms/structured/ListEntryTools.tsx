@@ -1,8 +1,8 @@
 import { IconButton, Stack, Typography } from "@mui/material";
 import { memo } from "react";
 import { useIntl } from "react-intl";
-import { Platform } from "../../../core/support/Platform";
-import FaIcon from "../../components/FaIcon";
+import { Platform } from "../../../core/support/platform/Platform";
+import FaIcon from "../../icons/FaIcon";
 
 export type EntryTool = "remove" | "review" | "up" | "down";
 

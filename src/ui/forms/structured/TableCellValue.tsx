@@ -1,6 +1,6 @@
 import { FormHelperText } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import FaIcon from "../../components/FaIcon";
+import FaIcon from "../../icons/FaIcon";
 import { lostNameIn, lostNameText, namesOf } from "../choice/pluck";
 import { FieldKind } from "../FieldKind";
 import type { FieldWidgetProps } from "../FieldWidgetProps";

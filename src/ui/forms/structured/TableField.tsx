@@ -11,7 +11,7 @@ import {
 } from "@mui/material";
 import { useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { plainKey } from "../../../core/support/texts";
+import { plainKey } from "../../../core/support/texts/texts";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
 import { useNextFocus } from "../useNextFocus";

@@ -1,8 +1,8 @@
 import { IconButton, TableCell, TableRow } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { getPath, setPath } from "../../../core/support/paths";
-import FaIcon from "../../components/FaIcon";
+import { getPath, setPath } from "../../../core/support/documents/paths";
+import FaIcon from "../../icons/FaIcon";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { TableColumn } from "./fieldsOf";
 import TableCellInput from "./TableCellInput";

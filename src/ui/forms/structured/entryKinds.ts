@@ -1,5 +1,5 @@
-import { isRecord } from "../../../core/support/isRecord";
-import { getPath, pathKeys, setPath } from "../../../core/support/paths";
+import { isRecord } from "../../../core/support/documents/isRecord";
+import { getPath, pathKeys, setPath } from "../../../core/support/documents/paths";
 import type { Named } from "../../../locales/TextId";
 import type { FieldSpec } from "../FieldSpec";
 import { fieldsOf, kindOf } from "./fieldsOf";

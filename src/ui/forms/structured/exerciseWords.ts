@@ -1,6 +1,6 @@
 import { LayoutService } from "../../../core/entities/LayoutService";
 import { signedOut } from "../../../core/server/sessionEvents";
-import { getPath } from "../../../core/support/paths";
+import { getPath } from "../../../core/support/documents/paths";
 import { Util } from "../../../core/support/Util";
 import type { LayoutChoice } from "../entities/useLayouts";
 

@@ -1,6 +1,6 @@
 import { IconButton, InputAdornment } from "@mui/material";
 import { useIntl } from "react-intl";
-import FaIcon from "../../components/FaIcon";
+import FaIcon from "../../icons/FaIcon";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { targetSize } from "../targetSize";

@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import { settledNumber } from "../../../core/support/numbers";
+import { settledNumber } from "../../../core/support/numbers/numbers";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "./asText";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { isPhoneNumber } from "../../../core/support/phoneNumbers";
+import { isPhoneNumber } from "../../../core/support/texts/phoneNumbers";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "./asText";

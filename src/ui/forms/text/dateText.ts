@@ -1,5 +1,5 @@
-import { type Dayjs, dayjs } from "../../../core/support/dates";
-import { getPath } from "../../../core/support/paths";
+import { type Dayjs, dayjs } from "../../../core/support/dates/dates";
+import { getPath } from "../../../core/support/documents/paths";
 import type { FieldConfig } from "../FieldSpec";
 import { asText } from "./asText";
 

@@ -1,8 +1,8 @@
 import { Box } from "@mui/material";
 import { useMemo } from "react";
 import { Util } from "../../../core/support/Util";
-import FaIcon from "../../components/FaIcon";
-import { IconColorTable } from "../../components/IconColorTable";
+import FaIcon from "../../icons/FaIcon";
+import { IconColorTable } from "../../icons/IconColorTable";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
 import RecordTable from "../structured/RecordTable";
 import { asText } from "./asText";

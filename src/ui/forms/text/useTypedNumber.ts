@@ -1,4 +1,4 @@
-import { settledNumber, typeableNumber } from "../../../core/support/numbers";
+import { settledNumber, typeableNumber } from "../../../core/support/numbers/numbers";
 import { useFollowedState } from "../useFollowedState";
 
 /**

@@ -1,8 +1,8 @@
 import { Box, IconButton, Link, Stack, Typography } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
-import { withoutTurns } from "../../../core/support/texts";
-import FaIcon from "../../components/FaIcon";
+import { withoutTurns } from "../../../core/support/texts/texts";
+import FaIcon from "../../icons/FaIcon";
 import ImageThumb from "../ImageThumb";
 import { targetSize } from "../targetSize";
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { AttachmentRecord } from "../../../core/files/AttachmentModel";
-import { formatNumber } from "../../../core/support/numbers";
+import { formatNumber } from "../../../core/support/numbers/numbers";
 import AttachmentLoader from "../../files/AttachmentLoader";
 import AttachedFileRow from "./AttachedFileRow";
 

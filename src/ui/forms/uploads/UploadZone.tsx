@@ -1,8 +1,8 @@
 import { Box, FormHelperText } from "@mui/material";
 import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
-import FileDropZone from "../../components/FileDropZone";
-import UploadSnackbar from "../../components/UploadSnackbar";
+import FileDropZone from "../../files/FileDropZone";
+import UploadSnackbar from "../../files/UploadSnackbar";
 import type { useFieldUpload } from "./useFieldUpload";
 
 type UploadZoneProps = ReturnType<typeof useFieldUpload> & {

@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import { FileUploadRegistry } from "../../../core/files/FileUploadRegistry";
 import { UploadCoordinator } from "../../../core/files/UploadCoordinator";
-import { useStableCallback } from "../../../core/support/useStableCallback";
-import UploadSnackbar, { type UploadStepData } from "../../components/UploadSnackbar";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import UploadSnackbar, { type UploadStepData } from "../../files/UploadSnackbar";
 
 /** Uploads the files that are dropped on a field and tells it the id of each one that is stored. */
 export function useFieldUpload(onComplete: (attachmentId: string) => void) {

@@ -1,0 +1,66 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { spokenLanguage } from "../platform/spokenLanguage";
+import { formatNumber, settledNumber, storedNumber, typeableNumber } from "./numbers";
+
+afterEach(() => {
+  spokenLanguage.code = "en";
+  vi.restoreAllMocks();
+});
+
+test.each([
+  { value: 12345.678, pattern: "0,0.00", text: "12,345.68" },
+  { value: Number.POSITIVE_INFINITY, pattern: "0.0", text: "0.0" },
+  { value: -1e-7, pattern: "0,0", text: "0" },
+  { value: 59.6, pattern: "00:00:00", text: "0:01:00" },
+  { value: -125, pattern: "00:00:00", text: "-0:02:05" },
+])("$value as $pattern is $text", ({ value, pattern, text }) => {
+  expect(formatNumber(value, pattern)).toBe(text);
+});
+
+test.each([
+  ["de", "1.200", "1200"],
+  ["en", "1,200", "1200"],
+  ["de", "1,200", "1.2"],
+  ["en", "1.200", "1.2"],
+  ["de", "1.234,5", "1234.5"],
+  ["en", "1.234,5", "1234.5"],
+  ["de", "0.125", "0.125"],
+  ["de", "70,50", "70.50"],
+  ["de", ",5", ".5"],
+  ["de", "1,", "1"],
+  ["sv", "−12 345,6", "-12345.6"],
+  ["en", "-12,345,678.9", "-12345678.9"],
+  ["en", "1,20,000.5", "120000.5"],
+  ["ar", "٣٫٥", "3.5"],
+  ["ja", "１２００", "1200"],
+  ...["007", "120/80", "120 80", "10 km", "1,2,3", "1.2.2026", "12345678901234567890", ""].map((text) => [
+    "de",
+    text,
+    text,
+  ]),
+])('in %s, "%s" is stored as "%s"', (language, typed, stored) => {
+  spokenLanguage.code = language;
+  expect(settledNumber(typed)).toBe(stored);
+});
+
+test("where people of one language write decimals differently, the device's region counts", () => {
+  spokenLanguage.code = "es";
+  expect(settledNumber("1.200")).toBe("1200");
+  vi.spyOn(navigator, "languages", "get").mockReturnValue(["en-US", "es-MX"]);
+  expect(settledNumber("1.200")).toBe("1.2");
+});
+
+test.each([
+  ["70.5", 70.5, "70,5"],
+  ["10.000", 10, "10"],
+  ["70,5", 70.5, "70,5"],
+  ["0,125", 0.125, "0,125"],
+  ["1,200", 1200, "1200"],
+  ["1.234,5", 1234.5, "1234,5"],
+  ["10 km", Number.NaN, "10 km"],
+  ["", 0, ""],
+])('the stored text "%s" is %d, and "%s" to a German who changes it', (stored, number, typeable) => {
+  spokenLanguage.code = "de";
+  expect(storedNumber(stored)).toBe(number);
+  expect(typeableNumber(stored)).toBe(typeable);
+});

@@ -1,0 +1,73 @@
+import numeral from "numeral";
+import { spokenLanguage } from "../platform/spokenLanguage";
+import { plainDigits } from "./plainDigits";
+
+// Number patterns of stored documents ("0,0.00") mean the same in every language.
+numeral.locale("en");
+
+/** The smallest amount that numeral can write; its own text for less is "NaN". */
+const smallest = 1e-6;
+
+export function formatNumber(value: number, pattern: string): string {
+  const isShown = Number.isFinite(value) && Math.abs(value) >= smallest;
+  const amount = isShown ? value : 0;
+  if (!pattern.includes(":")) return numeral(amount).format(pattern);
+  // Of a time, numeral takes the hours down and rounds the seconds up to 60.
+  const seconds = Math.round(amount);
+  return `${seconds < 0 ? "-" : ""}${numeral(Math.abs(seconds)).format(pattern)}`;
+}
+
+/** How the person at this device writes decimals: Spanish has a comma in Spain, and a point in Mexico. */
+function ownDecimalMark(): string {
+  const [language] = spokenLanguage.code.split("-");
+  const own = navigator.languages.find((name) => name.split("-")[0] === language) ?? language;
+  return new Intl.NumberFormat(`${own}-u-nu-latn`).format(0.5).charAt(1);
+}
+
+/** In thousands, in thousands and lakhs ("1,20,000"), or without groups. */
+const number =
+  /^([-+]?)([1-9]\d{0,2}(?:([.,٬\s'’])\d{3}(?:\3\d{3})*)|[1-9]\d?(?:,\d\d)+,\d{3}|\d*)(?:([.,٫])(\d*))?$/;
+
+/**
+ * What somebody typed as a number, in the notation of machines: "1.200" is 1200 where decimals have a comma, and 1.2
+ * elsewhere. Other text stays as it is.
+ */
+export function settledNumber(typed: string, decimalMark = ownDecimalMark()): string {
+  const plain = plainDigits(typed.trim()).replace("−", "-");
+  const [, sign, whole = "", group, mark, decimals = ""] = number.exec(plain) ?? [];
+  if ((!whole && !decimals) || (mark && whole.includes(mark))) return typed;
+  const [first, ...groups] = whole.split(/\D/);
+  // Without its last zeros, "1.200" doesn't look like thousands to a reader elsewhere.
+  if (group === decimalMark && !mark && groups.length === 1) {
+    return String(Number(`${sign}${first}.${groups[0]}`));
+  }
+  return `${sign}${first}${groups.join("")}${decimals && `.${decimals}`}`;
+}
+
+/**
+ * The number that a stored text stands for, or NaN. Older entries are stored as they were typed: a comma before three
+ * last digits was a thousands mark, any other one a decimal mark.
+ */
+export function storedNumber(stored: string): number {
+  const number = Number(stored);
+  return Number.isNaN(number) ? Number(settledNumber(stored, ".")) : number;
+}
+
+/** A text that may be anything stays as typed, unless it would be read as another number: a German's "1.200". */
+export function unmistakable(typed: string): string {
+  const settled = settledNumber(typed);
+  return storedNumber(typed) === Number(settled) ? typed : settled;
+}
+
+/** A stored number as the person at this device would type it. */
+export function typeableNumber(stored: string): string {
+  const isNumber = stored.trim() && !Number.isNaN(storedNumber(stored));
+  return isNumber ? settledNumber(stored, ".").replace(".", ownDecimalMark()) : stored;
+}
+
+/** Whole numbers stay as they are, however large. */
+export function rounded(value: number, decimals: number): number {
+  if (Number.isInteger(value)) return value;
+  const factor = 10 ** decimals;
+  return Math.round(value * factor) / factor;
+}

@@ -1,0 +1,85 @@
+import { Log } from "../Log";
+import { settings } from "../platform/settings";
+import { deviceRoom } from "./deviceRoom";
+
+const table = "items";
+
+function result<T>(request: IDBRequest<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+}
+
+/** A full device takes a record at first, and gives it up at the end. */
+function completed(transaction: IDBTransaction): Promise<void> {
+  const end = new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
+    transaction.onabort = () => reject(transaction.error);
+  });
+  // Where the request fails first, nobody waits for the end.
+  end.catch(() => {});
+  return end;
+}
+
+/** Keeps records on the device, files among them. Where the browser stores nothing, there are none. */
+export class DeviceTable<Row extends { readonly id: string }> {
+  private latest: Promise<unknown> = Promise.resolve();
+
+  constructor(private readonly name: string) {}
+
+  /** Resolves once all that was asked for until now is done. */
+  get settled(): Promise<unknown> {
+    return this.latest;
+  }
+
+  read(): Promise<Row[]> {
+    return this.run("readonly", (rows) => rows.getAll(), []);
+  }
+
+  find(id: string): Promise<Row | undefined> {
+    return this.run("readonly", (rows) => rows.get(id), undefined);
+  }
+
+  put(row: Row): void {
+    void this.run("readwrite", (rows) => rows.put(row), undefined);
+  }
+
+  delete(id: string): void {
+    void this.run("readwrite", (rows) => rows.delete(id), undefined);
+  }
+
+  clear(): void {
+    void this.run("readwrite", (rows) => rows.clear(), undefined);
+  }
+
+  /** One after the other. A connection that stays open would be lost whenever the phone puts the page to sleep. */
+  private run<T>(
+    mode: IDBTransactionMode,
+    action: (rows: IDBObjectStore) => IDBRequest,
+    otherwise: T,
+  ): Promise<T> {
+    const act = async (): Promise<T> => {
+      if (typeof indexedDB === "undefined") return otherwise;
+      const opening = indexedDB.open(`${settings.SERVER_PATH}-${this.name}`, 1);
+      opening.onupgradeneeded = () => opening.result.createObjectStore(table, { keyPath: "id" });
+      const database = await result(opening);
+      try {
+        const transaction = database.transaction(table, mode);
+        const stored = completed(transaction);
+        const answer = await result(action(transaction.objectStore(table)));
+        await stored;
+        return answer;
+      } finally {
+        database.close();
+      }
+    };
+    const done = this.latest.then(act).catch((failure) => {
+      Log.error(`The device keeps no ${this.name}: ${Log.text(failure)}`);
+      if (failure?.name === "QuotaExceededError") deviceRoom.end();
+      return otherwise;
+    });
+    this.latest = done;
+    return done;
+  }
+}

@@ -1,0 +1,38 @@
+import { type PhoneNumber, parsePhoneNumberFromString } from "libphonenumber-js/min";
+import { plainDigits } from "../numbers/plainDigits";
+import { Util } from "../Util";
+
+// Apart from `Util`, because the number plans of all countries weigh more than the whole sign-in page may.
+
+/** The parsed number, the empty text for no text, or undefined when the text is no phone number. */
+export function asPhoneNumber(text?: string | null): PhoneNumber | "" | undefined {
+  if (!text) return "";
+  return parsePhoneNumberFromString(Util.isInternational(text) ? text : Util.processInternationalCodes(text));
+}
+
+export function isPhoneNumber(text: string): boolean {
+  const number = asPhoneNumber(plainDigits(text));
+  return number ? number.isPossible() : false;
+}
+
+/** In international notation; a text that is no phone number stays as it is. */
+export function asPhoneNumberString(text: string): string {
+  const number = asPhoneNumber(text);
+  return number ? number.formatInternational() : text;
+}
+
+/** A number as address books hold it, in international form: "0171 …" is a number of the country of `own`. */
+export function asDialledFrom(own: string | null | undefined, text: string): string {
+  // A keypad that begins with "+" leaves it before the zero of a national number, too.
+  const typed = text.trim().replace(/^\+\s*(?=0)/, "");
+  const home = asPhoneNumber(own);
+  const code = home ? home.countryCallingCode : undefined;
+  // In North America a zero leads abroad only.
+  const isNational = /^\(?0(?!0)/.test(typed) && code !== undefined && code !== "1";
+  const number = isNational
+    ? parsePhoneNumberFromString(typed, { defaultCallingCode: code })
+    : (typed.includes("(0)") && asPhoneNumber(typed)) || undefined;
+  return number?.isPossible()
+    ? number.formatInternational()
+    : Util.processInternationalCodes(typed).replace(/^\+\s+/, "+");
+}

@@ -1,0 +1,104 @@
+import { Dialog } from "@mui/material";
+import { type CSSProperties, type ReactNode, useId, useRef } from "react";
+import { Platform } from "../../core/support/platform/Platform";
+import EditorHeader from "../layout/EditorHeader";
+import PartBoundary from "../loading/PartBoundary";
+import { dialogName } from "./dialogName";
+import SlideUp from "./SlideUp";
+
+type ResponsiveDialogProps = {
+  open?: boolean;
+  close?: () => void;
+  title?: ReactNode;
+  /** Names the dialog for assistive technology when it shows no title. */
+  label?: string;
+  /** Replaces the default header. */
+  header?: ReactNode;
+  /** Layout on the web: "fluid", "wide", "slider", "prompt", "managed"; anything else is the standard one. */
+  variant?: string;
+  /** Of the box that holds the content, on the web. */
+  style?: CSSProperties;
+  arrow?: boolean;
+  onSave?: () => void;
+  pristine?: boolean;
+  /** Only its own buttons close it. */
+  noClose?: boolean;
+  /** Asks before closing, on the phone. */
+  confirm?: boolean;
+  children?: ReactNode;
+};
+
+const webLayouts: Record<string, { paper: string; box?: string }> = {
+  fluid: { paper: "WebDialogFluid", box: "dialog-margins" },
+  wide: { paper: "WebDialogWide", box: "dialog-margins" },
+  slider: { paper: "WebDialogOptions", box: "dialog-margins" },
+  prompt: { paper: "WebPrompt" },
+  managed: { paper: "WebDialog" },
+};
+
+/** The one dialog shell: a full-screen page on the phone, a centred dialog on the web. */
+export default function ResponsiveDialog(props: ResponsiveDialogProps) {
+  const { open = false, close, title = "", variant = "", style } = props;
+  const { arrow, onSave, pristine, noClose } = props;
+  const titleId = useId();
+  const isMobile = Platform.isMobile;
+  const isFilledIn = useRef(false);
+  const header = props.header ?? (
+    <EditorHeader
+      close={close}
+      title={title}
+      titleId={titleId}
+      arrow={arrow}
+      onSave={onSave}
+      pristine={pristine}
+      noClose={noClose}
+      confirm={isMobile ? props.confirm : undefined}
+    />
+  );
+  const spoken = typeof title === "string" && title ? title : props.label;
+  const name = title && !props.header ? { "aria-labelledby": titleId } : dialogName(spoken);
+  // The header stays, and with it the way out.
+  const children = <PartBoundary name={spoken}>{props.children}</PartBoundary>;
+
+  if (isMobile) {
+    return (
+      <Dialog
+        fullScreen
+        open={open}
+        onClose={() => noClose || close?.()}
+        slots={{ transition: SlideUp }}
+        slotProps={{ paper: { className: "Dialog", ...name }, backdrop: { className: "WhiteBackdrop" } }}
+      >
+        {header}
+        {children}
+      </Dialog>
+    );
+  }
+  const layout = webLayouts[variant];
+  return (
+    <Dialog
+      maxWidth={false}
+      open={open}
+      onInputCapture={() => {
+        isFilledIn.current = true;
+      }}
+      onClose={(_event, reason) => {
+        // A stray click is no reason to lose what was typed.
+        const isStray = reason === "backdropClick" && isFilledIn.current;
+        if (!noClose && !isStray) close?.();
+      }}
+      slotProps={{ paper: { className: layout?.paper ?? "WebDialog", ...name } }}
+    >
+      {header}
+      {layout ? (
+        <div className={layout.box} style={style}>
+          {children}
+        </div>
+      ) : (
+        <div className="WebDialogScroll" style={style}>
+          <div className="scroll-area">{children}</div>
+        </div>
+      )}
+    </Dialog>
+  );
+}

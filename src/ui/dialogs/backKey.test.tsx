@@ -1,0 +1,71 @@
+import { Dialog } from "@mui/material";
+import { act } from "@testing-library/react";
+import { useState } from "react";
+import { expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import EditorHeader from "../layout/EditorHeader";
+import FloatingDial from "../menus/FloatingDial";
+import { followBackKey } from "./backKey";
+
+const press = () =>
+  act(async () => {
+    // What was drawn just now is followed a moment later.
+    await Promise.resolve();
+    document.dispatchEvent(new Event("backbutton"));
+  });
+
+function TwoDialogs() {
+  const [open, setOpen] = useState(2);
+  const close = () => setOpen(open - 1);
+  return (
+    <>
+      <Dialog keepMounted open={open > 0} onClose={close} transitionDuration={0}>
+        Below
+      </Dialog>
+      <Dialog open={open > 1} onClose={close} transitionDuration={0}>
+        Above
+      </Dialog>
+    </>
+  );
+}
+
+test("the back key closes one dialog after the other, and belongs to the shell again then", async () => {
+  const release = vi.spyOn(document, "removeEventListener");
+  followBackKey();
+  const { queryAllByRole } = renderWithTexts(<TwoDialogs />);
+  const shown = () => queryAllByRole("dialog").map(({ textContent }) => textContent);
+  await vi.waitFor(() => expect(shown()).toEqual(["Above"]));
+  await press();
+  await vi.waitFor(() => expect(shown()).toEqual(["Below"]));
+  await press();
+  await vi.waitFor(() => expect(shown()).toEqual([]));
+  await vi.waitFor(() => expect(release).toHaveBeenCalledWith("backbutton", expect.anything()));
+});
+
+test("the back key asks before it leaves unsaved work, and then goes back to it", async () => {
+  followBackKey();
+  const close = vi.fn();
+  const { findByText, queryByText } = renderWithTexts(
+    <Dialog open>
+      <EditorHeader confirm close={close} />
+    </Dialog>,
+  );
+  await press();
+  await findByText("Keep editing");
+  await press();
+  await vi.waitFor(() => expect(queryByText("Keep editing")).toBeNull());
+  expect(close).not.toHaveBeenCalled();
+});
+
+test("the back key closes the round button's menu, and is the shell's again then", async () => {
+  const toggle = vi.fn();
+  const dial = (open: boolean) => (
+    <FloatingDial actions={[{ key: 1, title: "New post", onClick: () => {} }]} open={open} toggle={toggle} />
+  );
+  const { rerender } = renderWithTexts(dial(true));
+  await press();
+  expect(toggle).toHaveBeenCalledExactlyOnceWith(false);
+  rerender(dial(false));
+  await press();
+  expect(toggle).toHaveBeenCalledOnce();
+});

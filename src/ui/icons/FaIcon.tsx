@@ -1,0 +1,11 @@
+import type { CSSProperties } from "react";
+import { classNames } from "../layout/classNames";
+
+type FaIconProps = { icon: string; className?: string; style?: CSSProperties };
+
+/** A glyph of the web icon font; a bare name gets the light style. */
+export default function FaIcon({ icon, className, style }: FaIconProps) {
+  // "fas fa-bell" names its style; "fan" and "fast-forward" are bare names that merely begin like one.
+  const isClass = /^fa[a-z]? |^fa-/.test(icon);
+  return <i aria-hidden className={classNames(className, isClass ? icon : `fal fa-${icon}`)} style={style} />;
+}

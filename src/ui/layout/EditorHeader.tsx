@@ -1,0 +1,85 @@
+import { Button, Fade, IconButton } from "@mui/material";
+import { type ReactNode, useEffect, useRef, useState } from "react";
+import { FormattedMessage, useIntl } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
+import DiscardConfirmBar from "../dialogs/DiscardConfirmBar";
+import { whenSettled } from "../forms/whenSettled";
+import EditorActionsMenu, { type EditorAction } from "../menus/EditorActionsMenu";
+import type { Stopwatch } from "../stopwatch/Stopwatch";
+import StopwatchText from "../stopwatch/StopwatchText";
+
+type EditorHeaderProps = {
+  close?: () => void;
+  title?: ReactNode;
+  /** Lets a dialog take its name from the title. */
+  titleId?: string;
+  /** Asks whether to keep editing before it closes. */
+  confirm?: boolean;
+  noClose?: boolean;
+  arrow?: boolean;
+  onSave?: () => void;
+  pristine?: boolean;
+  actions?: EditorAction[];
+  // Owners take back the records they gave, with fields of their own.
+  // biome-ignore lint/suspicious/noExplicitAny: see above
+  onAction?: (action: any) => void;
+  timer?: Stopwatch;
+};
+
+/** The bar at the top of every editor page and dialog. */
+export default function EditorHeader(props: EditorHeaderProps) {
+  const { close, title, titleId, confirm, noClose, arrow, onSave, pristine, actions, onAction, timer } =
+    props;
+  const [isConfirming, setConfirming] = useState<boolean>();
+  const { formatMessage } = useIntl();
+  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(leaving.current), []);
+
+  return (
+    <div className="editor-header">
+      {isConfirming && (
+        <DiscardConfirmBar
+          onConfirm={() => {
+            close?.();
+            leaving.current = setTimeout(() => setConfirming(false));
+          }}
+          onCancel={() => setConfirming(false)}
+        />
+      )}
+      <Fade in appear timeout={200}>
+        {/* Stays behind the question, which stops no timer. */}
+        <div className="editor-header-bar" style={isConfirming ? { display: "none" } : undefined}>
+          {noClose !== true && (
+            <IconButton
+              key={String(isConfirming)}
+              data-back-key
+              // After the question the focus comes back to what asked it.
+              autoFocus={isConfirming === false}
+              aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
+              onClick={() => (confirm === true ? setConfirming(true) : close?.())}
+              sx={{ width: 48, height: 48, ml: -1, color: "text.primary", fontSize: 18 }}
+            >
+              <i aria-hidden className={arrow ? "fas fa-arrow-left" : "fas fa-times"} />
+            </IconButton>
+          )}
+          {timer && <StopwatchText timer={timer} />}
+          <h2 id={titleId} className="editor-header-title">
+            {title}
+          </h2>
+          {onSave && (
+            <Button
+              size="small"
+              variant="outlined"
+              color={AppContext.actionColor as "primary" | "secondary"}
+              disabled={pristine}
+              onClick={whenSettled(onSave)}
+            >
+              <FormattedMessage id="button.save" defaultMessage="Save" />
+            </Button>
+          )}
+          {actions && <EditorActionsMenu actions={actions} onAction={onAction} />}
+        </div>
+      </Fade>
+    </div>
+  );
+}

@@ -1,0 +1,91 @@
+import { SpeedDial, SpeedDialAction } from "@mui/material";
+import { useEffect, useRef } from "react";
+import { useIntl } from "react-intl";
+import { Platform } from "../../core/support/platform/Platform";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import FaIcon from "../icons/FaIcon";
+import { IconColorTable } from "../icons/IconColorTable";
+
+type DialAction = {
+  key: string | number;
+  title: string;
+  /** By name, as org documents do, or as icon classes. */
+  icon?: string | null;
+  onClick: () => void;
+};
+
+type FloatingDialProps = {
+  actions: DialAction[];
+  open: boolean;
+  toggle: (isOpen: boolean) => void;
+  color?: "primary" | "secondary";
+};
+
+/** A touch that opens the dial must not close it again. */
+const closeDelay = 500;
+
+/** The round button over a screen, with what it opens; none where nothing is offered. */
+export default function FloatingDial(props: FloatingDialProps) {
+  const { actions, open, toggle, color = "secondary" } = props;
+  const openedAt = useRef(0);
+  const button = useRef<HTMLButtonElement>(null);
+  const { formatMessage } = useIntl();
+  const close = useStableCallback(() => toggle(false));
+  useEffect(() => {
+    if (!open) return;
+    // The dial is no layer of its own, as dialogs are, which the back key of a phone closes.
+    document.addEventListener("backbutton", close);
+    return () => document.removeEventListener("backbutton", close);
+  }, [open, close]);
+  if (actions.length === 0) return null;
+  const below = Platform.toolbarOnBottom ? 70 : 20;
+  return (
+    <SpeedDial
+      ariaLabel={formatMessage({ id: "shell.new", defaultMessage: "New" })}
+      className="floating-primary floating-button"
+      icon={<FaIcon icon="fas fa-plus" style={{ fontSize: 20 }} />}
+      open={open}
+      onOpen={(_, reason) => {
+        // Passing over the dial or through it by keyboard doesn't open it.
+        if (reason !== "toggle") return;
+        openedAt.current = Date.now();
+        toggle(true);
+      }}
+      onClose={() => Date.now() - openedAt.current >= closeDelay && toggle(false)}
+      FabProps={{ color, ref: button }}
+      sx={{
+        position: "fixed",
+        right: 20,
+        zIndex: ({ zIndex }) => zIndex.appBar + (open ? 2 : -1),
+        bottom: `calc(${below}px + var(--safe-area-inset-bottom))`,
+        // With little height the actions scroll, together with the names that stand beside them.
+        "& .MuiSpeedDial-actions": {
+          maxHeight: `calc(100dvh - ${below + 56}px - var(--safe-area-inset-bottom))`,
+          overflowY: "auto",
+          scrollbarWidth: "none",
+          mb: 0,
+          pb: "16px",
+          ml: "-280px",
+          pl: "280px",
+        },
+      }}
+    >
+      {actions.map(({ key, title, icon: name, onClick }) => (
+        <SpeedDialAction
+          key={key}
+          icon={<i aria-hidden className={`${IconColorTable.Instance.iconClass(name) ?? ""} align-middle`} />}
+          onClick={() => {
+            // What opens gives the focus back to what had it, and the action vanishes.
+            button.current?.focus();
+            onClick();
+            toggle(false);
+          }}
+          slotProps={{
+            tooltip: { title: <bdi>{title}</bdi>, open: true },
+            staticTooltipLabel: { sx: { whiteSpace: "nowrap" } },
+          }}
+        />
+      ))}
+    </SpeedDial>
+  );
+}
