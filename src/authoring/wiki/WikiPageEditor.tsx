@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { withoutPictures, withPictures } from "../../core/entities/wikiPictures";
-import { Util } from "../../core/support/Util";
+import { safeParse } from "../../core/support/documents/safeParse";
 import RichTextEditor from "../../ui/text/RichTextEditor";
 
 type Props = {
@@ -30,6 +30,6 @@ export default function WikiPageEditor({ id, document, display, onChange }: Prop
 }
 
 function contentsOf(document?: string | null): unknown {
-  const stored = Util.safeParse(document);
+  const stored = safeParse(document);
   return Array.isArray(stored?.ops) ? stored : undefined;
 }

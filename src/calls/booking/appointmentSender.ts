@@ -1,9 +1,9 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Log } from "../../core/support/Log";
-import { Util } from "../../core/support/Util";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
@@ -44,7 +44,7 @@ async function addParticipants({ orgId, userId, content }: AppointmentItem, id: 
 }
 
 async function withRoom({ id, orgId, content }: AppointmentItem): Promise<DispatchTransport> {
-  const values = Util.safeParse<Record<string, unknown>>(content.dispatch.data, {});
+  const values = safeParse<Record<string, unknown>>(content.dispatch.data, {});
   if (values?.video) return content.dispatch;
   const reply = await MeetingRoomService.Instance.createRoom("Consultation", orgId).catch(Log.error);
   const video = reply?.data.createMeetingRoom?.id;

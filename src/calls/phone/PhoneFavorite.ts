@@ -1,4 +1,4 @@
-import { Util } from "../../core/support/Util";
+import { safeParse } from "../../core/support/documents/safeParse";
 
 export type PhoneFavorite = {
   /** The number, as the contact holds it. */
@@ -10,7 +10,7 @@ export type PhoneFavorite = {
 
 /** What can't be read is no favourite. */
 export function readFavorites(text?: string | null): PhoneFavorite[] {
-  const list: unknown = Util.safeParse(text);
+  const list: unknown = safeParse(text);
   if (!Array.isArray(list)) return [];
   return list.filter((entry) => typeof entry?.address === "string");
 }

@@ -4,7 +4,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { Log } from "../../core/support/Log";
 import { isLocalPlatform } from "../../core/support/platform/isLocalPlatform";
 import { Platform } from "../../core/support/platform/Platform";
-import { Util } from "../../core/support/Util";
+import { cleanNumber } from "../../core/support/texts/dialCodes";
 import { notices } from "../../ui/notices/notices";
 import { runningCall } from "../runningCall";
 import type { CallConnection, CallFailure, CallPlugin } from "./CallPlugin";
@@ -70,7 +70,7 @@ export class VoipPhone {
     const attempt = {};
     this.attempt = attempt;
     this.connection = undefined;
-    this.running.merge({ number: Util.cleanNumber(number) });
+    this.running.merge({ number: cleanNumber(number) });
     Log.debug(`Calling (status=${this.isReady}) to ${this.destination}`);
     if (!this.findApi()) {
       this.giveUp();

@@ -1,5 +1,5 @@
+import { addPrefix, cleanNumber } from "../../core/support/texts/dialCodes";
 import { asDialledFrom } from "../../core/support/texts/phoneNumbers";
-import { Util } from "../../core/support/Util";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
 
 type DialledNumber = {
@@ -14,7 +14,7 @@ type DialledNumber = {
 const placeholder = ":destination";
 
 function recognised(working: string): DialledNumber {
-  const shown = Util.cleanNumber(working);
+  const shown = cleanNumber(working);
   return { working, shown, country: CountryCodes.matchCountry(shown) };
 }
 
@@ -35,4 +35,4 @@ export const withoutLast = ({ working }: DialledNumber): DialledNumber =>
 
 /** Takes the place of a number that has a country, and goes before one that has none. */
 export const withCountry = ({ country, shown }: DialledNumber, { dialCode }: DialCodeRow): DialledNumber =>
-  recognised(country ? dialCode : Util.addPrefix(dialCode, shown));
+  recognised(country ? dialCode : addPrefix(dialCode, shown));

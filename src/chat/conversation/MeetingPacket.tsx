@@ -1,12 +1,12 @@
 import { FormattedMessage } from "react-intl";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { unescapeHtml } from "../../core/support/texts/texts";
-import { Util } from "../../core/support/Util";
 import { JoinMeetingButton } from "../../ui/embedded";
 import type { Packet } from "../transport/Packet";
 
 /** An invitation to a video meeting. */
 export default function MeetingPacket({ packet }: { packet: Packet }) {
-  const meeting = Util.safeParse<{ meetingId?: string; text?: string }>(packet.payload);
+  const meeting = safeParse<{ meetingId?: string; text?: string }>(packet.payload);
   if (!meeting?.meetingId) {
     return <FormattedMessage id="chat.no-meeting" defaultMessage="Not a valid meeting" />;
   }

@@ -1,5 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
-import { Util } from "../../core/support/Util";
+import { safeParse } from "../../core/support/documents/safeParse";
 import type { Packet } from "../transport/Packet";
 
 /** What a message about a dispatch says. */
@@ -25,7 +25,7 @@ function eventOf(text: string): string {
 }
 
 export function readNotification({ payload, body }: Packet): Notification {
-  const { uid, data } = Util.safeParse<Payload | null>(payload) ?? {};
+  const { uid, data } = safeParse<Payload | null>(payload) ?? {};
   const { orgName } = AppContext;
   let text = body ?? "";
   // The org is known to whoever reads this in it.

@@ -1,11 +1,11 @@
 import { say } from "../../locales/say";
+import { safeParse } from "../support/documents/safeParse";
 import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
 import { Platform } from "../support/platform/Platform";
 import { currentContext } from "../support/records/currentContext";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
-import { Util } from "../support/Util";
 import { fileAddress, fileNameOf } from "./attachmentAddress";
 import { FileKinds } from "./FileKinds";
 import type { LocalFileRecord } from "./LocalFileRecord";
@@ -154,7 +154,7 @@ export const FileDownloader = {
 
   getFileInfo(nameOrUrl?: string): Partial<LocalFileRecord> | undefined {
     if (!nameOrUrl) return undefined;
-    return Util.safeParse(LocalStore.Instance.getGlobalItem(keyOf(lastSegment(nameOrUrl))), {});
+    return safeParse(LocalStore.Instance.getGlobalItem(keyOf(lastSegment(nameOrUrl))), {});
   },
 
   /** Whether all of the file is there, for the person who is signed in. */

@@ -1,7 +1,7 @@
 import { Refusal } from "../server/Refusal";
 import { Log } from "../support/Log";
 import { nextId } from "../support/records/ids";
-import { Util } from "../support/Util";
+import { processFileName } from "../support/texts/texts";
 import { AttachmentModel, type GrantRequest, type UploadGrant } from "./AttachmentModel";
 import type { FileUploadRegistry } from "./FileUploadRegistry";
 import { isPassing } from "./isPassing";
@@ -54,7 +54,7 @@ export class FileUpload {
   }
 
   processFile(name: string): string {
-    return Util.processFileName(name);
+    return processFileName(name);
   }
 
   async loadFile(file: File, request: GrantRequest): Promise<void> {

@@ -1,6 +1,6 @@
 import { Log } from "../support/Log";
 import { nextId } from "../support/records/ids";
-import { Util } from "../support/Util";
+import { processFileName } from "../support/texts/texts";
 import type { UploadGrant } from "./AttachmentModel";
 import type { FileUpload } from "./FileUpload";
 import type { MultipartUpload } from "./MultipartUpload";
@@ -54,14 +54,14 @@ export class UploadImpl {
   fileFromBlob(): File {
     const { file, blob } = this.job;
     return Object.defineProperties(blob.slice(0, blob.size, blob.type), {
-      name: { value: Util.processFileName(file.name) },
+      name: { value: processFileName(file.name) },
       lastModified: { value: file.lastModified ?? Date.now() },
     }) as File;
   }
 
   private get objectName(): string {
     const { file, grant } = this.job;
-    return `${grant.key}/${Util.processFileName(file.name)}`;
+    return `${grant.key}/${processFileName(file.name)}`;
   }
 
   private async prepare(content: Blob): Promise<MultipartUpload> {

@@ -1,13 +1,13 @@
 import { BrandConfig } from "../support/brand/BrandConfig";
 import { dayjs } from "../support/dates/dates";
 import { secondsSince } from "../support/dates/secondsSince";
+import { safeParse } from "../support/documents/safeParse";
 import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
 import { nextId } from "../support/records/ids";
 import { StateMachine } from "../support/state/StateMachine";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
-import { Util } from "../support/Util";
 import { AppContext } from "./AppContext";
 import { AsyncEventName } from "./AsyncEventName";
 import type { AsyncFrames } from "./asyncFrames";
@@ -249,7 +249,7 @@ export class AsyncSocket {
   }
 
   private handleMessage(text: string): void {
-    const frame: { event?: AsyncEventName } | null | undefined = Util.safeParse(text);
+    const frame: { event?: AsyncEventName } | null | undefined = safeParse(text);
     if (!frame) return;
     this.count(frame.event);
     for (const listener of this.listeners) {

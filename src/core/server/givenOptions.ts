@@ -1,7 +1,7 @@
+import { safeParse } from "../support/documents/safeParse";
 import { nextId } from "../support/records/ids";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
-import { Util } from "../support/Util";
 import { signedOut } from "./sessionEvents";
 
 /** More screens than somebody goes back to. */
@@ -14,7 +14,7 @@ const longest = 10_000;
 const found = new Map<string, object>();
 
 const stored = (): Record<string, object> =>
-  Util.safeParse(LocalStore.Instance.getOrgItem(StorageKeys.givenOptions), {});
+  safeParse(LocalStore.Instance.getOrgItem(StorageKeys.givenOptions), {});
 
 /** Options for screens whose addresses have room for a key only. They are stored, so that a reload finds them. */
 export const givenOptions = {

@@ -1,7 +1,7 @@
+import { safeParse } from "../support/documents/safeParse";
 import { Log } from "../support/Log";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
-import { Util } from "../support/Util";
 import type { Unfinished } from "../unfinished/UnfinishedStore";
 
 const scriptOf = (page: ParentNode) =>
@@ -21,7 +21,7 @@ function isWriting(): boolean {
   if (document.activeElement?.matches("input, textarea, [contenteditable]")) return true;
   const store = LocalStore.Instance;
   return store.keysFrom(`${StorageKeys.unfinished}:`).some((key) => {
-    const work = Util.safeParse<Unfinished>(store.getGlobalItem(key));
+    const work = safeParse<Unfinished>(store.getGlobalItem(key));
     return Date.now() - (work?.writtenAt ?? 0) < longestPause;
   });
 }

@@ -1,10 +1,10 @@
 import { instanceOf } from "../server/instanceOf";
 import { signedOut } from "../server/sessionEvents";
+import { safeParse } from "../support/documents/safeParse";
 import { Listeners } from "../support/events/Listeners";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
 import { debounce } from "../support/timing/debounce";
-import { Util } from "../support/Util";
 
 /** What somebody began to write, choose or do. */
 export type Unfinished<Content = unknown> = {
@@ -55,7 +55,7 @@ export class UnfinishedStore extends Listeners {
 
   read(key: string): Unfinished | undefined {
     if (!this.known.has(key)) {
-      this.known.set(key, Util.safeParse<Unfinished>(LocalStore.Instance.getGlobalItem(beginning + key)));
+      this.known.set(key, safeParse<Unfinished>(LocalStore.Instance.getGlobalItem(beginning + key)));
     }
     return this.known.get(key);
   }

@@ -1,8 +1,8 @@
 import { AppContext } from "../server/AppContext";
 import { orgStarted } from "../server/sessionEvents";
+import { safeParse } from "../support/documents/safeParse";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
-import { Util } from "../support/Util";
 import { type UnfinishedKind, unfinishedKey } from "./UnfinishedKind";
 import { UnfinishedStore } from "./UnfinishedStore";
 
@@ -17,7 +17,7 @@ function take(kind: UnfinishedKind, id: string, content: unknown, writtenAt = Da
   UnfinishedStore.Instance.write(key, { content: whole, writtenAt });
 }
 
-const entries = (text: string) => Object.entries(Util.safeParse<Record<string, Older>>(text, {}) ?? {});
+const entries = (text: string) => Object.entries(safeParse<Record<string, Older>>(text, {}) ?? {});
 
 /** Versions until 3.0 kept each kind under names and in forms of its own: what an update finds of it goes on here. */
 const readers: Record<string, (text: string, rest: string) => void> = {
@@ -25,11 +25,11 @@ const readers: Record<string, (text: string, rest: string) => void> = {
   "comment:": (text, dispatchId) => take("comment", dispatchId, text),
   [`${StorageKeys.contentStatus}:`]: (text, rest) => {
     const [handle, schema, day] = rest.split(":");
-    take("task", `${handle}:${day}`, { [schema!]: Util.safeParse(text) });
+    take("task", `${handle}:${day}`, { [schema!]: safeParse(text) });
   },
   editorDrafts: (text) => {
     for (const [key, { writtenAt, ...content }] of entries(text)) {
-      const [_author, ...opening] = Util.safeParse<unknown[]>(key, []) ?? [];
+      const [_author, ...opening] = safeParse<unknown[]>(key, []) ?? [];
       take("dispatch", JSON.stringify(opening), content, writtenAt);
     }
   },

@@ -3,7 +3,8 @@ import { programQuery } from "../../core/programs/programQuery";
 import { allEntries } from "../../core/server/allEntries";
 import { machineFormat } from "../../core/support/dates/dates";
 import { Log } from "../../core/support/Log";
-import { Util } from "../../core/support/Util";
+import { nextId } from "../../core/support/records/ids";
+import { hashCode, truncate } from "../../core/support/texts/texts";
 import { say } from "../../locales/say";
 import { AdminUserService } from "../../people/users/AdminUserService";
 import { Dispatch } from "../record/Dispatch";
@@ -81,7 +82,10 @@ async function save(
     const answer = await ask();
     if (!answer) return;
     const text = format === "json" ? jsonText(path, answer) : unicodeMark + csvText(rowsOf(path, answer));
-    await saveTextFile(`${path}${machineFormat(new Date())}${Util.shortRandom()}.${format}`, text);
+    await saveTextFile(
+      `${path}${machineFormat(new Date())}${truncate(hashCode(String(nextId())), 6, "...", false)}.${format}`,
+      text,
+    );
   } catch (failure) {
     Log.error(failure);
     window.alert(say("export.failed", "There was an error retrieving the data"));

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from "react";
-import { setPath } from "../../core/support/documents/paths";
+import { resolveJsonPath, setPath } from "../../core/support/documents/paths";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
-import { Util } from "../../core/support/Util";
 import type { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { TrackerSchema } from "../trackers/TrackerSchema";
@@ -128,7 +127,7 @@ function startEntry(
 /** What is known about the user, except where the member was quicker. */
 function filledIn({ data, metrics, entered }: TrackerEntry, known: EntryValues): EntryValues {
   return metrics.reduce((values, { $api, $ref }) => {
-    const value = entered.includes($api) ? undefined : Util.resolveJsonPath($ref, known);
+    const value = entered.includes($api) ? undefined : resolveJsonPath($ref, known);
     return value ? setPath(values, $api, value) : values;
   }, data);
 }

@@ -1,4 +1,4 @@
-import { Util } from "../../core/support/Util";
+import { generateId } from "../../core/support/records/ids";
 import type { DispatchBlock } from "./DispatchBlock";
 import { DispatchBlockKind } from "./DispatchBlockKind";
 
@@ -22,7 +22,7 @@ export const ContentBlocks = {
   createBlockText: (
     placeholder = "Say something...",
     kind: DispatchBlockKind = DispatchBlockKind.Text,
-  ): DispatchBlock => ({ id: Util.generateId(), kind, placeholder, content: "" }),
+  ): DispatchBlock => ({ id: generateId(), kind, placeholder, content: "" }),
 
   toggleText(kind: DispatchBlockKind): DispatchBlockKind {
     if (kind === DispatchBlockKind.Text) return DispatchBlockKind.Header;
@@ -30,7 +30,7 @@ export const ContentBlocks = {
   },
 
   createBlockAttachment: (content: string): DispatchBlock => ({
-    id: Util.generateId(),
+    id: generateId(),
     kind: DispatchBlockKind.Attachment,
     content,
   }),

@@ -1,6 +1,6 @@
 import { TransportModel } from "../../core/server/TransportModel";
 import { type Dayjs, dayjs, dayOf } from "../../core/support/dates/dates";
-import { Util } from "../../core/support/Util";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 import { numberText } from "../../expressions/templates/shownNumber";
@@ -201,11 +201,11 @@ function deriveDisplay(dispatch: Partial<Dispatch>): void {
 }
 
 function readRecord(text: string | null | undefined): Record<string, unknown> | undefined {
-  const record = Util.safeParse(text);
+  const record = safeParse(text);
   return typeof record === "object" && record && !Array.isArray(record) ? record : undefined;
 }
 
 function readList(text: string): DispatchBlock[] | undefined {
-  const list = Util.safeParse(text);
+  const list = safeParse(text);
   return Array.isArray(list) ? list : undefined;
 }

@@ -11,7 +11,7 @@ import { UserDataService } from "../../core/server/UserDataService";
 import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import { getPath } from "../../core/support/documents/paths";
 import { EventBus } from "../../core/support/events/EventBus";
-import { Util } from "../../core/support/Util";
+import { truncate } from "../../core/support/texts/texts";
 import { ContentBlocks } from "../record/ContentBlocks";
 import { Dispatch, type DispatchTransport } from "../record/Dispatch";
 import type { DispatchBlockKind } from "../record/DispatchBlockKind";
@@ -100,7 +100,7 @@ export class DispatchService extends UserDataService {
   getHeader({ materializedBlocks, body }: WritableDispatch): string | undefined {
     const first = (materializedBlocks as Dispatch["materializedBlocks"])?.[0];
     if (first && ContentBlocks.isPlainText(first)) return first.content;
-    return Util.truncate(body, longestHeader);
+    return body ? truncate(body, longestHeader) : undefined;
   }
 
   deleteDispatch(id?: string | null): void {

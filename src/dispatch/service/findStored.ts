@@ -1,6 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
-import { Util } from "../../core/support/Util";
+import { safeParse } from "../../core/support/documents/safeParse";
 import type { DispatchTransport } from "../record/Dispatch";
 import type { DispatchEntry } from "../record/dispatchEntry";
 import { DispatchService } from "./DispatchService";
@@ -39,7 +39,7 @@ export async function findStored(
 function isSame(entry: DispatchEntry, dispatch: DispatchTransport, writtenAt: number): boolean {
   const owner = dispatch.swimlaneId ? "swimlaneId" : "userId";
   const content = (of: DispatchTransport | DispatchEntry) =>
-    JSON.stringify([of[owner], of.trackerId || null, of.body || null, Util.safeParse(of.data) ?? null]);
+    JSON.stringify([of[owner], of.trackerId || null, of.body || null, safeParse(of.data) ?? null]);
   return (
     entry.authorId === AppContext.userId &&
     Date.parse(entry.createdAt ?? "") >= writtenAt - tolerance &&

@@ -1,6 +1,7 @@
 import { TransportModel } from "../../core/server/TransportModel";
-import { getPath } from "../../core/support/documents/paths";
-import { Util } from "../../core/support/Util";
+import { getPath, resolveJsonPath } from "../../core/support/documents/paths";
+import { safeParse } from "../../core/support/documents/safeParse";
+import { isUuid } from "../../core/support/records/ids";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { TrackerAttribute } from "./TrackerAttribute";
 import type { TrackerProperty, TrackerSchema } from "./TrackerSchema";
@@ -48,7 +49,7 @@ export class Tracker extends TransportModel {
     if (!id) return undefined;
     const isUsed = RuleEngine.run(condition, { dispatch, userId: dispatch?.userId });
     if (!isUsed) return undefined;
-    return Util.isUuid(id) ? id : (Util.resolveJsonPath(id, dispatch?.values) ?? undefined);
+    return isUuid(id) ? id : (resolveJsonPath(id, dispatch?.values) ?? undefined);
   }
 }
 
@@ -59,7 +60,7 @@ function readSchema(text: string | null | undefined, name: string): TrackerSchem
   const key = text ?? "";
   let schema = schemas.get(key);
   if (!schema) {
-    const read = trackerSchemaShape(Util.safeParse(text), `Schema of ${name}`);
+    const read = trackerSchemaShape(safeParse(text), `Schema of ${name}`);
     const description = read?.description || read?.$options?.description;
     schema = { ...read, description, properties: read?.properties ?? {} };
     if (schemas.size > 200) schemas.clear();

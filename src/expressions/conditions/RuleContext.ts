@@ -4,9 +4,9 @@ import { DataStoreService } from "../../core/server/DataStoreService";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { getPath } from "../../core/support/documents/paths";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { Platform } from "../../core/support/platform/Platform";
 import { settings } from "../../core/support/platform/settings";
-import { Util } from "../../core/support/Util";
 import { asNumber } from "./asNumber";
 import type {
   Comparison,
@@ -235,7 +235,7 @@ export class RuleContext implements ConditionCallbacks {
   async loadValue(userId: string, path: string): Promise<unknown> {
     const reply = await this.dataStore.get(`given user [${userId}] $.${path}`);
     const entry = reply.data?.dataStore?.entries?.[0];
-    return entry ? Util.safeParse(entry.text) : undefined;
+    return entry ? safeParse(entry.text) : undefined;
   }
 
   /** The parser asks again for each alternative it tries; the server is asked once. */

@@ -1,11 +1,11 @@
 import { isRecord } from "../../core/support/documents/isRecord";
 import { getPath } from "../../core/support/documents/paths";
-import { Util } from "../../core/support/Util";
+import { uuidRegex } from "../../core/support/records/ids";
 import { asText } from "../../ui/forms/text/asText";
 import type { LayoutDataSource } from "../LayoutDocument";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 
-const trackerId = new RegExp(`^${Util.uuidRegex.source}$`);
+const trackerId = new RegExp(`^${uuidRegex.source}$`);
 const isAmount = (value: unknown) => Number(value) > 0 && Number.isFinite(Number(value));
 
 const tests = {

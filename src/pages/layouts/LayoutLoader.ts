@@ -2,8 +2,8 @@ import { EntityQuery } from "../../core/server/EntityQuery";
 import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { UserDataService } from "../../core/server/UserDataService";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { NotThere } from "../../core/support/state/NotThere";
-import { Util } from "../../core/support/Util";
 import type { LayoutKind } from "./LayoutKind";
 
 const list = graphql(`
@@ -57,7 +57,7 @@ export class LayoutLoader extends UserDataService {
     layouts: readonly LayoutRecord[],
   ): (LayoutRecord & { page?: Document })[] {
     return layouts.map((layout) => {
-      const page = layout.document ? Util.safeParse(layout.document) : {};
+      const page = layout.document ? safeParse(layout.document) : {};
       return page ? { ...layout, page } : layout;
     });
   }
@@ -90,6 +90,6 @@ export class LayoutLoader extends UserDataService {
       (document, [pattern, value]) => document.replace(new RegExp(pattern, "g"), () => value),
       data?.layouts?.[0]?.document || "{}",
     );
-    return Util.safeParse(text, {});
+    return safeParse(text, {});
   }
 }

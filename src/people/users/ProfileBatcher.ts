@@ -1,6 +1,6 @@
 import { instanceOf } from "../../core/server/instanceOf";
+import { isUuid } from "../../core/support/records/ids";
 import { throttle } from "../../core/support/timing/debounce";
-import { Util } from "../../core/support/Util";
 import type { UserProfile } from "./UserProfile";
 import { UserService } from "./UserService";
 
@@ -48,7 +48,7 @@ export class ProfileBatcher {
   requestProfile(id: string, isChanged = false): Promise<UserProfile> {
     const held = isChanged ? undefined : this.userDirectory.get(id);
     // A profile at hand travels with the next request as well, which renews it.
-    if (!Util.isUuid(id)) console.error(`Bad uuid request ${id}`);
+    if (!isUuid(id)) console.error(`Bad uuid request ${id}`);
     else if (!held || this.queue.size < mostRenewed) this.queue.add(id);
     if (held) return Promise.resolve(held);
     const answer = new Promise<UserProfile>((resolve, reject) => {

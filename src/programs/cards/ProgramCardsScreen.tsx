@@ -3,8 +3,8 @@ import { FormattedMessage } from "react-intl";
 import { readProgramPlan } from "../../core/programs/readProgramPlan";
 import { knownFirst } from "../../core/server/knownFirst";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { uuidRegex } from "../../core/support/records/ids";
 import { useLatest } from "../../core/support/state/useLatest";
-import { Util } from "../../core/support/Util";
 import FaIcon from "../../ui/icons/FaIcon";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import type { SeriesKindWithPlan } from "../days/programDay";
@@ -14,7 +14,7 @@ import ProgramCardsCarousel from "./ProgramCardsCarousel";
 
 /** The web's address has a name before the kind's id, which some links leave out. */
 export default function ProgramCardsScreen({ id, name }: { id?: string; name?: string }) {
-  const kindId = id ?? (Util.uuidRegex.test(name ?? "") ? name : undefined);
+  const kindId = id ?? (uuidRegex.test(name ?? "") ? name : undefined);
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 30) }}>
       <ProgramCardsLoader key={kindId} id={kindId} />

@@ -1,4 +1,4 @@
-import { Util } from "../../core/support/Util";
+import { safeParse } from "../../core/support/documents/safeParse";
 import type { DispatchCluster } from "./DispatchClusterUserModel";
 
 type ScheduleOptions = {
@@ -10,7 +10,7 @@ type ScheduleOptions = {
 
 /** Reads as much of the stored text as there is; one that is no JSON reads as empty. */
 export function readOptions({ options, trackerId }: DispatchCluster): ScheduleOptions {
-  const stored = Util.safeParse(options) ?? {};
+  const stored = safeParse(options) ?? {};
   const { taskState, trackerData } = stored;
   // Values that were entered for another tracker mean nothing in this one.
   if (!trackerData || (stored.trackerId && stored.trackerId !== trackerId)) {
@@ -24,7 +24,7 @@ export function readOptions({ options, trackerId }: DispatchCluster): ScheduleOp
 
 /** The values with which entries of the schedule's tracker start. */
 export function readTrackerData(schedule: DispatchCluster): Record<string, unknown> {
-  const values = Util.safeParse(readOptions(schedule).trackerData);
+  const values = safeParse(readOptions(schedule).trackerData);
   return values && typeof values === "object" && !Array.isArray(values) ? values : {};
 }
 

@@ -1,4 +1,4 @@
-import { Util } from "../../core/support/Util";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 
 /** What the catalogue does with a kind of program for those to whom the rule applies. */
@@ -19,7 +19,7 @@ export function catalogRule(
   catalogRules: string | null | undefined,
   userId: string,
 ): CatalogRule | undefined {
-  const { rules } = (Util.safeParse(catalogRules) ?? {}) as { rules?: (CatalogRule | null)[] };
+  const { rules } = (safeParse(catalogRules) ?? {}) as { rules?: (CatalogRule | null)[] };
   if (!Array.isArray(rules)) return undefined;
   const decisive = rules.find((entry) => entry && RuleEngine.run(entry.rule, { userId }));
   return decisive?.show ? decisive : undefined;

@@ -7,7 +7,7 @@ import {
   type Shape,
   text,
 } from "../../core/support/documents/documentShape";
-import { Util } from "../../core/support/Util";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { LayoutLoader, type LayoutRecord } from "../../pages/layouts/LayoutLoader";
 import type {
   ExerciseAdvice,
@@ -67,7 +67,7 @@ const exerciseDocument = record<ExerciseDocument>({
 
 /** What can't be read of an exercise is left out, and never the whole workout. */
 export const readExercise = (document?: string | null, name = "exercise"): ExerciseDocument | undefined =>
-  exerciseDocument(Util.safeParse(document), name);
+  exerciseDocument(safeParse(document), name);
 
 /** Finds exercises by their handles. */
 export async function loadExercisePages(handles: readonly string[]): Promise<ExercisePage[]> {

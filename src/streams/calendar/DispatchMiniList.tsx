@@ -1,7 +1,7 @@
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates/dates";
-import { Util } from "../../core/support/Util";
+import { truncate } from "../../core/support/texts/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import ColorSwatch from "../../ui/icons/ColorSwatch";
 import { IconColorTable } from "../../ui/icons/IconColorTable";
@@ -39,7 +39,7 @@ export default function DispatchMiniList({ ls = [], limit, entryClass }: Dispatc
 /** Of an entry without a text people see whose it is, and of their own what they entered. */
 function textOf({ body, userId, displayName, materializedDisplay, trackerName }: Dispatch) {
   const own = userId === AppContext.userId && (materializedDisplay || trackerName);
-  return Util.truncate((body || own || displayName || "").replace(/\s+/g, " "), 40, "..");
+  return truncate((body || own || displayName || "").replace(/\s+/g, " "), 40, "..");
 }
 
 function MiniLine({ dispatch, className }: { dispatch: Dispatch; className?: string }) {

@@ -1,5 +1,5 @@
 import { listOf, record, text } from "../../core/support/documents/documentShape";
-import { Util } from "../../core/support/Util";
+import { safeParse } from "../../core/support/documents/safeParse";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 
 /** A choice that the step offers. Without a step to go to it is only a text. */
@@ -50,7 +50,7 @@ const stepShape = record<InboxStep>({
 
 /** A step that can't be read offers nothing, and the entry can still be removed. */
 export const readStep = (json: string | null | undefined): InboxStep =>
-  stepShape(Util.safeParse(json), "Workflow step") ?? {};
+  stepShape(safeParse(json), "Workflow step") ?? {};
 
 /** Whether a choice only moves the entry, and asks for nothing first. */
 export const isMove = (behavior?: InboxBehavior): boolean =>

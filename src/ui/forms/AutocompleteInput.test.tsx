@@ -18,7 +18,7 @@ function Owner({ value: first, onChange, ...props }: Partial<AutocompleteInputPr
   const [value, setValue] = useState(first);
   return (
     <AutocompleteInput
-      ls={ls}
+      entries={ls}
       title="Exercise"
       {...props}
       value={value}

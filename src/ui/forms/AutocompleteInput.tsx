@@ -10,7 +10,7 @@ export type AutocompleteValue = { label: string; value: string; $schema: "simple
 type Entry = readonly [label: string, value: string, ...words: string[]];
 
 export type AutocompleteInputProps = {
-  ls: readonly Entry[];
+  entries: readonly Entry[];
   value?: Partial<AutocompleteValue> | null;
   onChange: (value: AutocompleteValue) => void;
   placeholder?: string;
@@ -27,9 +27,9 @@ type Option = Entry | typeof custom;
 
 /** Chooses from a long list by typing, or takes a text that is not in it. */
 export default function AutocompleteInput(props: AutocompleteInputProps) {
-  const { ls, value, onChange, placeholder, title, addCustom, singleLine, width, limit } = props;
-  const entries = useMemo(() => sortValues(ls), [ls]);
-  const givenBy = (label: string) => `${ls.length}:${label}`;
+  const { entries, value, onChange, placeholder, title, addCustom, singleLine, width, limit } = props;
+  const sorted = useMemo(() => sortValues(entries), [entries]);
+  const givenBy = (label: string) => `${entries.length}:${label}`;
   const given = givenBy(value?.label ?? "");
   const [seen, setSeen] = useState<string>();
   const [mode, setMode] = useState<"list" | "free" | "asked">("list");
@@ -39,7 +39,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
 
   if (given !== seen) {
     setSeen(given);
-    setMode(value?.value && !ls.some(([, known]) => known === value.value) ? "free" : "list");
+    setMode(value?.value && !entries.some(([, known]) => known === value.value) ? "free" : "list");
     if (selection) setTyped(selection);
   }
 
@@ -60,7 +60,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         onBlur={({ target }) => {
           setSeen(undefined);
           setTyped(target.value);
-          const known = findEntry(entries, target.value);
+          const known = findEntry(sorted, target.value);
           if (known) return choose(known);
           // What was typed in the list and is left as it stands was never reported.
           const isTakenOver = mode === "asked" && target.value === lastTyped;
@@ -73,11 +73,11 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
   // On a wide screen the card is as wide as the input, unless somebody wants it otherwise.
   const cardWidth = width ?? (Platform.isWeb ? undefined : "calc(100vw - 50px)");
   // A list of thousands would take seconds to open.
-  const suggestions = getSuggestions(entries, typed === selection ? "" : typed, limit).slice(0, limit);
+  const suggestions = getSuggestions(sorted, typed === selection ? "" : typed, limit).slice(0, limit);
 
   function leaveList() {
     if (typed === selection) return;
-    const known = findEntry(entries, typed);
+    const known = findEntry(sorted, typed);
     if (known) return choose(known);
     setMode("free");
     report(typed);

@@ -182,7 +182,7 @@ function SpecialInputs() {
       <LengthInput value={length} onChange={setLength} opts={{ singleEntry: true }} />
       <AutocompleteInput
         title="Find or name an exercise"
-        ls={[
+        entries={[
           ["Lunge", "lunge"],
           ["Plank", "plank"],
           ["Squat", "squat"],

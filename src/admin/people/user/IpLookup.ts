@@ -1,5 +1,5 @@
 import { settings } from "../../../core/support/platform/settings";
-import { Util } from "../../../core/support/Util";
+import { b64decode } from "../../../core/support/texts/texts";
 
 /** What the outside service says of an internet address. It leaves away what it doesn't know. */
 export type IpLocation = {
@@ -13,8 +13,8 @@ export type IpLocation = {
 export const IpLookup = {
   async lookupInfo(address: string): Promise<IpLocation> {
     if (!settings.PLACES) return { ip: address };
-    const service = Util.b64decode(settings.PLACES);
-    const key = encodeURIComponent(Util.b64decode(settings.PLACES_KEY));
+    const service = b64decode(settings.PLACES);
+    const key = encodeURIComponent(b64decode(settings.PLACES_KEY));
     const response = await fetch(`${service}${encodeURIComponent(address)}?access_key=${key}`, {
       mode: "cors",
     });

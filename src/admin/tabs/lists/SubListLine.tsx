@@ -1,6 +1,6 @@
 import { dayjs } from "../../../core/support/dates/dates";
 import { getPath } from "../../../core/support/documents/paths";
-import { Util } from "../../../core/support/Util";
+import { isUuid } from "../../../core/support/records/ids";
 import { DisplayTransform } from "../../../expressions/templates/DisplayTransform";
 import UserNameText from "../../../people/users/UserNameText";
 import RemoveButton from "../../../ui/forms/RemoveButton";
@@ -36,7 +36,7 @@ function shownValue(row: SubListRow, field: SubListField): unknown {
 
 function Cell({ value, kind }: { value: unknown; kind?: string }) {
   const text = asText(value);
-  if (kind === "uid" && Util.isUuid(text)) return <UserNameText id={text} />;
+  if (kind === "uid" && isUuid(text)) return <UserNameText id={text} />;
   if (kind === "datetime") return text && dayjs(text).format("ddd, ll");
   return text;
 }

@@ -1,5 +1,5 @@
 import { useMemo } from "react";
-import { Util } from "../../../core/support/Util";
+import { safeParse } from "../../../core/support/documents/safeParse";
 import type { AdminEntity } from "../../frame/AdminEntity";
 import type { SourceOption } from "../../frame/AdminViewOptions";
 import { storedSource } from "../source/sourceText";
@@ -8,7 +8,7 @@ import { storedSource } from "../source/sourceText";
 export function useSourceDocument(record: AdminEntity, source?: SourceOption): object | undefined {
   const text = source && storedSource(record, source);
   return useMemo(() => {
-    const document = Util.safeParse(text || "{}");
+    const document = safeParse(text || "{}");
     return typeof document === "object" && document !== null ? document : undefined;
   }, [text]);
 }

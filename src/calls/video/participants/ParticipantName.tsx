@@ -1,7 +1,7 @@
-import { Util } from "../../../core/support/Util";
+import { isUuid } from "../../../core/support/records/ids";
 import UserNameText from "../../../people/users/UserNameText";
 
 /** The video service knows members by their ids. */
 export default function ParticipantName({ identity }: { identity: string }) {
-  return Util.isUuid(identity) ? <UserNameText id={identity} /> : <span dir="auto">{identity}</span>;
+  return isUuid(identity) ? <UserNameText id={identity} /> : <span dir="auto">{identity}</span>;
 }

@@ -1,5 +1,5 @@
 import type { Dayjs } from "dayjs";
-import { Util } from "../Util";
+import { padNumber } from "../numbers/digits";
 import { dayjs, machineFormat } from "./dates";
 import { LanguageDateFormats } from "./LanguageDateFormats";
 import { minutesToMoment } from "./minutesOfDay";
@@ -40,7 +40,7 @@ export const TimeRanges = {
 
   decimalToTimeArray(hours: number): [hh: string, mm: string] {
     const [hour, minute] = TimeRanges.decimalToHourMinute(hours);
-    return [Util.padNumber(hour, 2), Util.padNumber(minute, 2)];
+    return [padNumber(hour, 2), padNumber(minute, 2)];
   },
 
   pairToLength(pair?: readonly number[] | null, side?: OpenSide): number {

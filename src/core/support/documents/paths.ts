@@ -80,3 +80,10 @@ function isContainer(value: unknown): value is Container {
 function emptyFor(key: string): unknown {
   return /^\d+$/.test(key) ? [] : {};
 }
+
+/** Reads "$.a.b[0].c". */
+// biome-ignore lint/suspicious/noExplicitAny: the caller knows the document
+export function resolveJsonPath(path?: string | null, document?: unknown): any {
+  if (!path || !document) return undefined;
+  return getPath(document, path.replace(/^[$.]+/, ""));
+}

@@ -58,3 +58,11 @@ export const DomUtils = {
 function elementsOf(className: string): Element[] {
   return [...document.getElementsByClassName(className)];
 }
+
+/** Where the caret stands in an editable element. */
+export function getCaretPosition(element: Element): number {
+  const selection = window.getSelection();
+  if (!selection?.rangeCount) return 0;
+  const range = selection.getRangeAt(0);
+  return range.commonAncestorContainer.parentNode === element ? range.endOffset : 0;
+}

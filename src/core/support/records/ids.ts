@@ -20,3 +20,11 @@ export function newKey(beginning: string, isTaken: (key: string) => boolean): st
   const key = `${beginning}${1000 + Math.floor(Math.random() * 9000)}`;
   return isTaken(key) ? newKey(beginning, isTaken) : key;
 }
+
+export const generateId = (): string => `_ui_${nextId()}`;
+
+export const uuidRegex = /[0-9a-fA-F]{8}-[0-9a-fA-F]{4}-[0-9a-fA-F]{4}-[0-9a-fA-F]{4}-[0-9a-fA-F]{12}/;
+
+/** Only lower-case ids: the server writes no others. */
+export const isUuid = (text?: string | null): boolean =>
+  Boolean(text) && /[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}/.test(text!);

@@ -1,13 +1,13 @@
 import { type PhoneNumber, parsePhoneNumberFromString } from "libphonenumber-js/min";
 import { plainDigits } from "../numbers/plainDigits";
-import { Util } from "../Util";
+import { isInternational, processInternationalCodes } from "./dialCodes";
 
-// Apart from `Util`, because the number plans of all countries weigh more than the whole sign-in page may.
+// Apart from `dialCodes`, because the number plans of all countries weigh more than the whole sign-in page may.
 
 /** The parsed number, the empty text for no text, or undefined when the text is no phone number. */
 export function asPhoneNumber(text?: string | null): PhoneNumber | "" | undefined {
   if (!text) return "";
-  return parsePhoneNumberFromString(Util.isInternational(text) ? text : Util.processInternationalCodes(text));
+  return parsePhoneNumberFromString(isInternational(text) ? text : processInternationalCodes(text));
 }
 
 export function isPhoneNumber(text: string): boolean {
@@ -34,5 +34,5 @@ export function asDialledFrom(own: string | null | undefined, text: string): str
     : (typed.includes("(0)") && asPhoneNumber(typed)) || undefined;
   return number?.isPossible()
     ? number.formatInternational()
-    : Util.processInternationalCodes(typed).replace(/^\+\s+/, "+");
+    : processInternationalCodes(typed).replace(/^\+\s+/, "+");
 }

@@ -131,3 +131,12 @@ export function camelCase(name: string): string {
 
 /** A key by what its entry is called. Formulas can't read those of other scripts. */
 export const plainKey = (title: string): string => camelCase(title).replace(/\W/g, "");
+
+/** Of base64 that holds UTF-8. */
+export function b64decode(text: string): string {
+  const bytes = Uint8Array.from(atob(text), (byte) => byte.charCodeAt(0));
+  return new TextDecoder("utf-8", { fatal: true }).decode(bytes);
+}
+
+export const processFileName = (name: string): string =>
+  withoutTurns(name).replace(/[\s"!',&%()*+=/#]/g, "-");

@@ -4,3 +4,7 @@
  */
 export const withScheme = (address: string): string =>
   /^([a-z][a-z\d+-]*:|[a-z][a-z\d+.-]*:\/\/|[/#])/i.test(address) ? address : `https://${address}`;
+
+/** The host and the steps of the path. */
+export const parseUrl = (url?: string | null): string[] =>
+  url ? url.replace(/^https?:\/\//, "").split("/") : [];

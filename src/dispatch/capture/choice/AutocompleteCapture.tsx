@@ -6,7 +6,7 @@ import AutocompleteInput, {
 import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureGroup from "../CaptureGroup";
 
-const nothing: AutocompleteInputProps["ls"] = [];
+const nothing: AutocompleteInputProps["entries"] = [];
 
 export default function AutocompleteCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const intl = useIntl();
@@ -14,7 +14,7 @@ export default function AutocompleteCapture({ component, value, onChange, disabl
   return (
     <CaptureGroup disabled={disabled}>
       <AutocompleteInput
-        ls={(component.$data?.source as AutocompleteInputProps["ls"]) ?? nothing}
+        entries={(component.$data?.source as AutocompleteInputProps["entries"]) ?? nothing}
         value={value as AutocompleteValue | undefined}
         onChange={onChange}
         title={component.title}

@@ -1,7 +1,7 @@
 import { NativeSelector } from "../../../core/device/NativeSelector";
 import { TimeRanges } from "../../../core/support/dates/TimeRanges";
 import { Log } from "../../../core/support/Log";
-import { Util } from "../../../core/support/Util";
+import { padNumber } from "../../../core/support/numbers/digits";
 import { say } from "../../../locales/say";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
@@ -10,8 +10,8 @@ import { nextHourRange, rangeOf } from "./clockTimes";
 import { useConfirmedTime } from "./useConfirmedTime";
 import { wheelColumn } from "./wheel";
 
-const hours = wheelColumn(36, (hour) => `${Util.padNumber(hour, 2)}:`);
-const minutes = wheelColumn(12, (index) => Util.padNumber(index * 5, 2), 5);
+const hours = wheelColumn(36, (hour) => `${padNumber(hour, 2)}:`);
+const minutes = wheelColumn(12, (index) => padNumber(index * 5, 2), 5);
 const to = wheelColumn(1, () => "to");
 
 /** From when to when, with the phone's own wheel. */

@@ -1,7 +1,7 @@
 import { Box, ButtonBase } from "@mui/material";
 import { useId, useState } from "react";
 import { NativeSelector } from "../../../core/device/NativeSelector";
-import { Util } from "../../../core/support/Util";
+import { padNumber } from "../../../core/support/numbers/digits";
 import { say } from "../../../locales/say";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import FaIcon from "../../../ui/icons/FaIcon";
@@ -10,7 +10,7 @@ import { titleOf } from "../CaptureProperty";
 import { splitSeconds } from "./durations";
 import { wheelColumn } from "./wheel";
 
-const pad = (width: number) => (amount: number) => Util.padNumber(amount, width);
+const pad = (width: number) => (amount: number) => padNumber(amount, width);
 
 /** The parts of a duration in the order in which they are shown. */
 const allParts = [

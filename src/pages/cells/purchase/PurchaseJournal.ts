@@ -1,9 +1,9 @@
 import { AppContext } from "../../../core/server/AppContext";
 import { instanceOf } from "../../../core/server/instanceOf";
+import { safeParse } from "../../../core/support/documents/safeParse";
 import { newUuid } from "../../../core/support/records/ids";
 import { Store, useStore } from "../../../core/support/state/Store";
 import { LocalStore } from "../../../core/support/storage/LocalStore";
-import { Util } from "../../../core/support/Util";
 import { concerned, nextState, type PurchaseEvent, type PurchaseState, stateOf } from "./purchaseSteps";
 
 /** Who pays, and where the money goes. */
@@ -50,7 +50,7 @@ const readPurchase = ({ hasFailed, ...purchase }: StoredPurchase): Purchase => (
 
 const readPurchases = () =>
   LocalStore.Instance.keysFrom(beginning)
-    .flatMap((key) => Util.safeParse<StoredPurchase>(LocalStore.Instance.getGlobalItem(key)) ?? [])
+    .flatMap((key) => safeParse<StoredPurchase>(LocalStore.Instance.getGlobalItem(key)) ?? [])
     .map(readPurchase)
     .sort((one, other) => one.askedAt - other.askedAt);
 

@@ -2,7 +2,7 @@ import { AppContext } from "../../../core/server/AppContext";
 import { SessionService } from "../../../core/server/SessionService";
 import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import { writePath } from "../../../core/support/documents/paths";
-import { Util } from "../../../core/support/Util";
+import { isUuid } from "../../../core/support/records/ids";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { onLocalDay } from "../../../dispatch/record/localDay";
 import { DispatchEditorFeature, type DispatchEditorOptions } from "../DispatchEditorOptions";
@@ -24,7 +24,7 @@ function idOf(
   idOrHandle: string,
   entries: readonly { id?: string | null; handle?: string | null }[],
 ): string | undefined {
-  if (Util.isUuid(idOrHandle)) return idOrHandle;
+  if (isUuid(idOrHandle)) return idOrHandle;
   return entries.find(({ handle }) => handle === idOrHandle)?.id ?? undefined;
 }
 

@@ -10,7 +10,7 @@ import { TrackerAdminModel } from "../../../core/entities/TrackerAdminModel";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { WikiPageAdminService } from "../../../core/entities/WikiPageAdminService";
 import type { AdminDataService } from "../../../core/server/AdminDataService";
-import { Util } from "../../../core/support/Util";
+import { exists } from "../../../core/support/documents/isMissing";
 import { isSame } from "../choice/FieldSelect";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
 import TextDisplay from "../readonly/TextDisplay";
@@ -30,7 +30,7 @@ const services: Record<string, () => AdminDataService> = {
 
 /** The names of the org's records that a field stores. One that nobody knows any more stays as it is stored. */
 export default function EntityName(props: FieldValueDisplayProps) {
-  return Util.exists(props.value) ? <Names {...props} /> : <TextDisplay {...props} />;
+  return exists(props.value) ? <Names {...props} /> : <TextDisplay {...props} />;
 }
 
 function Names({ display = "", value, config }: FieldValueDisplayProps) {

@@ -1,6 +1,6 @@
 import { Box, Stack, Typography } from "@mui/material";
 import { getPath } from "../../../core/support/documents/paths";
-import { Util } from "../../../core/support/Util";
+import { safeParse } from "../../../core/support/documents/safeParse";
 import AttachmentTile from "../../files/AttachmentTile";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import ImageThumb from "../ImageThumb";
@@ -20,9 +20,7 @@ export default function LayoutPreviewField({ value, config, className }: FieldWi
   const show = config?.show as PreviewEntry[] | undefined;
   return (
     <LayoutQueryLoader full query={`given [${asText(value)}]`}>
-      {([layout]) => (
-        <Preview document={Util.safeParse(layout?.document)} show={show} className={className} />
-      )}
+      {([layout]) => <Preview document={safeParse(layout?.document)} show={show} className={className} />}
     </LayoutQueryLoader>
   );
 }

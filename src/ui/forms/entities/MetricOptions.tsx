@@ -1,7 +1,7 @@
 import { TrackerAdminModel } from "../../../core/entities/TrackerAdminModel";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
 import { adminGraphql } from "../../../core/server/graphql";
-import { Util } from "../../../core/support/Util";
+import { safeParse } from "../../../core/support/documents/safeParse";
 
 const trackerSchemas = adminGraphql(`
   query trackerSchemas($org: Uuid!) { trackers(org: $org) { id name schemaText } }
@@ -22,7 +22,7 @@ export default function MetricOptions({ id, before = "" }: MetricOptionsProps) {
     (data) => data.trackers,
   );
   const metrics = (trackers ?? []).flatMap(({ name, schemaText }) =>
-    Object.entries(Util.safeParse<Schema>(schemaText, {})?.properties ?? {}).map(([key, metric]) => ({
+    Object.entries(safeParse<Schema>(schemaText, {})?.properties ?? {}).map(([key, metric]) => ({
       value: before + key,
       label: `${metric?.title || key} (${name})`,
     })),

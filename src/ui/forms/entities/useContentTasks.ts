@@ -1,7 +1,7 @@
 import { LayoutService } from "../../../core/entities/LayoutService";
 import { getPath } from "../../../core/support/documents/paths";
+import { safeParse } from "../../../core/support/documents/safeParse";
 import { type Latest, useLatest } from "../../../core/support/state/useLatest";
-import { Util } from "../../../core/support/Util";
 import type { ChoiceOption } from "../SelectOptions";
 import { asText } from "../text/asText";
 
@@ -16,7 +16,7 @@ async function tasksOf(contents: string): Promise<ChoiceOption[]> {
   const { data } = await LayoutService.Instance.loadLayoutsFull(`given [${contents}]`);
   const tasks = new Map<string, string>();
   for (const layout of data?.layouts ?? []) {
-    for (const task of Object.values(getPath(Util.safeParse(layout?.document), "tasks") ?? {})) {
+    for (const task of Object.values(getPath(safeParse(layout?.document), "tasks") ?? {})) {
       const handle = asText(getPath(task, "handle"));
       if (handle) tasks.set(handle, asText(getPath(task, "title")));
     }

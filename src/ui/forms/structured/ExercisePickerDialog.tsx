@@ -2,9 +2,9 @@ import { Box, Chip, Stack } from "@mui/material";
 import { useEffect, useMemo, useState } from "react";
 import { LayoutService } from "../../../core/entities/LayoutService";
 import { getPath } from "../../../core/support/documents/paths";
+import { safeParse } from "../../../core/support/documents/safeParse";
 import { useLatest } from "../../../core/support/state/useLatest";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
-import { Util } from "../../../core/support/Util";
 import { say } from "../../../locales/say";
 import ResponsiveDialog from "../../dialogs/ResponsiveDialog";
 import LoadFailed from "../../loading/LoadFailed";
@@ -90,7 +90,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
           <FieldInput disabled value={init} />
         ) : (
           <AutocompleteInput
-            ls={entries}
+            entries={entries}
             value={chosen}
             onChange={setChosen}
             placeholder={say("exercises.find", "Find exercise")}
@@ -128,5 +128,5 @@ async function loadDocument(handle?: string, id?: string | null): Promise<unknow
   if (!handle && !id) return undefined;
   const { Instance } = LayoutService;
   const { data } = await (handle ? Instance.itemFetchByHandle(handle) : Instance.itemFetch(id!));
-  return Util.safeParse(data?.layouts?.[0]?.document);
+  return safeParse(data?.layouts?.[0]?.document);
 }

@@ -1,7 +1,7 @@
 import { LayoutService } from "../../../core/entities/LayoutService";
 import { signedOut } from "../../../core/server/sessionEvents";
 import { getPath } from "../../../core/support/documents/paths";
-import { Util } from "../../../core/support/Util";
+import { safeParse } from "../../../core/support/documents/safeParse";
 import type { LayoutChoice } from "../entities/useLayouts";
 
 type Words = readonly string[];
@@ -28,7 +28,7 @@ export async function exerciseWords(
     });
     for (const layout of data?.layouts ?? []) {
       if (!layout) continue;
-      const document = Util.safeParse(layout.document);
+      const document = safeParse(layout.document);
       remembered.set(keyOf(layout), fields.flatMap((path) => getPath(document, path) ?? []).map(String));
     }
   }

@@ -1,6 +1,6 @@
 import { Box } from "@mui/material";
 import { useMemo } from "react";
-import { Util } from "../../../core/support/Util";
+import { safeParse } from "../../../core/support/documents/safeParse";
 import FaIcon from "../../icons/FaIcon";
 import { IconColorTable } from "../../icons/IconColorTable";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
@@ -24,6 +24,6 @@ export const CodeDisplay = ({ value }: FieldValueDisplayProps) => (
 );
 
 export function JsonDisplay({ value }: FieldValueDisplayProps) {
-  const record = useMemo(() => Util.safeParse(asText(value)), [value]);
+  const record = useMemo(() => safeParse(asText(value)), [value]);
   return value ? <RecordTable record={record} /> : null;
 }

@@ -1,0 +1,18 @@
+import { expect, test } from "vitest";
+import { TimeRanges } from "./TimeRanges";
+
+test.each<[keyof typeof TimeRanges, unknown[], unknown]>([
+  ["range", ["8-12.5"], "8:00am-12:30pm"],
+  ["range", ["9", "from"], "from 9:00am"],
+  ["range", ["1-2-3"], undefined],
+  ["rangeToStartLen", ["17", "end"], [17, 7]],
+  ["rangeToStartLen", ["6", "start"], [0, 6]],
+  ["rangeToNumber", ["8-12.5"], 4.5],
+  ["delta", ["8-10", "9-12"], [1, 1]],
+  ["decimalToTimeArray", [8.5], ["08", "30"]],
+  ["timeToDecimal", ["8:45"], 8.75],
+  ["timeExpressionParse", ["1:08:00-5:17:30"], { startDay: 1, endDay: 5, startTime: 8, endTime: 17.5 }],
+  ["timeExpressionParse", ["1:08-5:17"], undefined],
+])("%s(%j) is %j", (operation, args, result) => {
+  expect((TimeRanges[operation] as (...args: unknown[]) => unknown)(...args)).toEqual(result);
+});

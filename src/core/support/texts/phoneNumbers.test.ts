@@ -1,0 +1,10 @@
+import { expect, test } from "vitest";
+import { asPhoneNumberString } from "./phoneNumbers";
+
+test.each([
+  ["0044 20 7946 0000", "+44 20 7946 0000"],
+  ["6175550100", "+1 617 555 0100"],
+  ["not a number", "not a number"],
+])("the phone number %s is written %s", (text, written) => {
+  expect(asPhoneNumberString(text)).toBe(written);
+});
