@@ -11,11 +11,9 @@ type IdOf = (row: unknown) => string | undefined;
 
 /** Gives each row of a list a key, which it has in all versions. */
 export function keyRows({ from, mine, theirs }: Versions<List>): Versions<Rows> {
-  const ids = from.flatMap((row) => idIn(row) ?? []);
-  // Where ids repeat, they are those of something that the rows refer to.
-  const idOf: IdOf = new Set(ids).size < ids.length ? () => undefined : idIn;
+  const idOf = idsOf(from);
   const keyed = (rows: List): Rows => {
-    const origins = originsOf(rows, from, idOf);
+    const origins = originsOf(rows, from);
     const found = new Map<string, unknown>();
     rows.forEach((row, index) => {
       // Two people's new rows are one only by their id or their whole content, however alike they are.
@@ -28,8 +26,15 @@ export function keyRows({ from, mine, theirs }: Versions<List>): Versions<Rows> 
   return { from: keyed(from), mine: keyed(mine), theirs: keyed(theirs) };
 }
 
+/** Where ids repeat, they are those of something that the rows refer to. */
+function idsOf(rows: List): IdOf {
+  const ids = rows.flatMap((row) => idIn(row) ?? []);
+  return new Set(ids).size < ids.length ? () => undefined : idIn;
+}
+
 /** Where each row stood before: the one with its content, its id, much of its content, or else its place. */
-function originsOf(rows: List, before: List, idOf: IdOf): ReadonlyMap<number, number> {
+export function originsOf(rows: List, before: List): ReadonlyMap<number, number> {
+  const idOf = idsOf(before);
   const origins = new Map<number, number>();
   const free = new Set(before.keys());
   const isOpen = (index: number) => !origins.has(index);
@@ -71,8 +76,8 @@ function originsOf(rows: List, before: List, idOf: IdOf): ReadonlyMap<number, nu
     .sort((one, other) => other.likeness - one.likeness || one.distance - other.distance);
   for (const { index, origin } of best) pair(index, origin);
 
-  // Single values have nothing else by which they could be known again.
-  const isSingle = (known?: Parts) => known !== undefined && sizeOf(known) <= 1;
+  // Single values and bare lists have nothing else by which they could be known again.
+  const isSingle = (known?: Parts) => known !== undefined && Math.min(known.size, sizeOf(known)) <= 1;
   for (const [index, own] of parts) {
     const place = index === 0 ? 0 : (origins.get(index - 1) ?? before.length) + 1;
     if (isSingle(own) && isSingle(partsBefore.get(place))) pair(index, place);
@@ -86,12 +91,12 @@ function idIn(row: unknown): string | undefined {
 }
 
 /** Rows with that much in common are versions of one: somebody may have named it anew and changed its list. */
-const muchAlike = 0.4;
+export const muchAlike = 0.4;
 
 /** What a row holds, by the way to it: a single value, or all that is in a list. */
 type Parts = ReadonlyMap<string, ReadonlySet<string>>;
 
-function partsOf(row: unknown): Parts {
+export function partsOf(row: unknown): Parts {
   const parts = new Map<string, Set<string>>();
   const read = (value: unknown, path: string, list?: Set<string>) => {
     if (isRecord(value)) {
@@ -110,7 +115,7 @@ function partsOf(row: unknown): Parts {
 const sizeOf = (parts: Parts) => [...parts.values()].reduce((size, values) => size + values.size, 0);
 
 /** How much of two rows is the same, from 0 to 1: of their fields, or of all that they hold. */
-function likenessOf(one: Parts, other: Parts): number {
+export function likenessOf(one: Parts, other: Parts): number {
   let fields = 0;
   let content = 0;
   for (const [path, values] of one) {
@@ -119,7 +124,7 @@ function likenessOf(one: Parts, other: Parts): number {
     const same = [...values].filter((value) => others.has(value)).length;
     // A list stays the same one while somebody adds to it or takes from it. An empty one is less sure to be.
     const least = Math.min(values.size, others.size);
-    fields += least === 0 ? 0.8 : same / least;
+    fields += least === 0 ? (one.size > 1 ? 0.8 : muchAlike) : same / least;
     content += same;
   }
   return Math.max(

@@ -169,6 +169,38 @@ const lists: readonly Case[] = [
     theirs: { first: [a], second: [b, c] },
     both: { first: [a], second: [renamed(b, "B2"), c] },
   },
+  {
+    when: "each moves a row to another list, and one renames it",
+    from: [{ cols: [a, b] }, { cols: [c] }, { cols: [] }],
+    mine: [{ cols: [b] }, { cols: [c, a] }, { cols: [] }],
+    theirs: [{ cols: [b] }, { cols: [c] }, { cols: [renamed(a, "A2")] }],
+    both: [{ cols: [b] }, { cols: [c, renamed(a, "A2")] }, { cols: [] }],
+  },
+  {
+    when: "one removes a row, the other moves it to another list",
+    from: [{ cols: [a, b] }, { cols: [c] }],
+    mine: [{ cols: [b] }, { cols: [c] }],
+    theirs: [{ cols: [b] }, { cols: [c, a] }],
+    both: [{ cols: [b] }, { cols: [c] }],
+  },
+  {
+    when: "one removes a row with its list, the other moves one of that list to another",
+    from: [{ cols: [a] }, { cols: [b, c] }],
+    mine: [{ cols: [b, c] }],
+    theirs: [{ cols: [] }, { cols: [b, c, a] }],
+    both: [{ cols: [b, c] }],
+    asked: "A",
+    orTheirs: [{ cols: [b, c, a] }],
+  },
+  {
+    when: "each moves a row into the other's",
+    from: { a: { title: "A", icon: "sun" }, b: { title: "B", icon: "moon" } },
+    mine: { a: { title: "A", icon: "sun", b: { title: "B", icon: "moon" } } },
+    theirs: { b: { title: "B", icon: "moon", a: { title: "A", icon: "sun" } } },
+    both: { a: { title: "A", icon: "sun", b: { title: "B", icon: "moon" } } },
+    asked: "a, b",
+    orTheirs: { b: { title: "B", icon: "moon", a: { title: "A", icon: "sun" } } },
+  },
 ];
 
 const text = JSON.stringify;
@@ -216,6 +248,6 @@ test.each([...lists, ...documents])("two people's changes: $when", (each) => {
       return part[side as "mine" | "theirs"];
     };
     expect(merge({ from, mine, theirs }, answer)).toEqual(result);
-    expect(questions).toEqual(asked === undefined ? [] : [asked]);
+    expect(questions).toEqual(asked?.split(", ") ?? []);
   }
 });

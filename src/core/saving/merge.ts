@@ -2,6 +2,7 @@ import { isMissing } from "../support/documents/isMissing";
 import { isRecord } from "../support/documents/isRecord";
 import { keyRows, type Rows } from "./keyRows";
 import { mergeOrder } from "./mergeOrder";
+import { withoutMoves } from "./withoutMoves";
 
 /** What two people began with, and what each has made of it. What isn't there is undefined. */
 export type Versions<Value = unknown> = { from: Value; mine: Value; theirs: Value };
@@ -17,14 +18,24 @@ export type Settle = (part: ContestedPart) => unknown;
 
 /** The changes of both, also within records, lists, and texts that hold a JSON document. */
 export function merge(versions: Versions, settle: Settle, path: readonly string[] = []): unknown {
-  const areDocuments = Object.values(versions).every((value) => typeof value === "object" && value !== null);
-  return mergeParts(areDocuments ? followMoves(versions) : versions, settle, path);
+  const mayMove = Object.values(versions).every(isDocument) && !isSettled(versions);
+  if (!mayMove) return mergeParts(versions, settle, path);
+  const unmoved = withoutMoves(versions as Versions<object>, (entry, isMeant) => {
+    const within = [...path, nameOf(entry.from) ?? ""];
+    return isMeant ? mergeParts(entry, settle, within) : settle({ ...entry, from: {}, path: within });
+  });
+  return mergeParts(unmoved, settle, path);
 }
+
+const isDocument = (value: unknown) => typeof value === "object" && value !== null;
+
+/** At most one has changed it. */
+const isSettled = ({ from, mine, theirs }: Versions) =>
+  isSame(mine, from) || isSame(theirs, from) || isSame(mine, theirs);
 
 function mergeParts(versions: Versions, settle: Settle, path: readonly string[]): unknown {
   const { from, mine, theirs } = versions;
-  if (isSame(mine, from)) return theirs;
-  if (isSame(theirs, from) || isSame(mine, theirs)) return mine;
+  if (isSettled(versions)) return isSame(mine, from) ? theirs : mine;
 
   if (isRecord(from) && isRecord(mine) && isRecord(theirs)) {
     const entriesOf = (record: object): Rows => new Map(Object.entries(record));
@@ -59,46 +70,17 @@ function mergeEntries(
   return new Map(entries.filter(([, value]) => value !== undefined));
 }
 
-/** Where one gave an entry another list or key, and the other changed it in its old place, the change goes along. */
-function followMoves(versions: Versions): Versions {
-  const contested: ContestedPart[] = [];
-  const note = (part: ContestedPart) => {
-    contested.push(part);
-    return part.mine;
-  };
-  mergeParts(versions, note, []);
-  let followed = versions;
-  for (const { from, mine, theirs } of contested) {
-    if (isRecord(from) && mine === undefined) followed = withMoved(followed, "mine", "theirs", from, theirs);
-    if (isRecord(from) && theirs === undefined) followed = withMoved(followed, "theirs", "mine", from, mine);
-  }
-  return followed;
-}
-
-type Side = "mine" | "theirs";
-
-function withMoved(versions: Versions, mover: Side, other: Side, entry: unknown, changed: unknown): Versions {
-  const [before, after] = [JSON.stringify(entry), JSON.stringify(changed)];
-  const [start, there, here] = [versions.from, versions[mover], versions[other]].map((version) =>
-    JSON.stringify(version),
-  ) as [string, string, string];
-  // Of several equal entries, nobody knows which one was moved.
-  const isOnce = (text: string, part: string) => text.split(part).length === 2;
-  if (!isOnce(start, before) || !isOnce(there, before) || !isOnce(here, after)) return versions;
-  return {
-    ...versions,
-    [mover]: JSON.parse(there.replace(before, () => after)),
-    [other]: JSON.parse(here.replace(after, () => before)),
-  };
-}
-
 /** By what people know a row again: its name, or its place. */
 function nameOfRow({ from, mine, theirs }: Versions<Rows>, key: string): string {
   const row = from.get(key) ?? theirs.get(key) ?? mine.get(key);
-  const names = isRecord(row) ? [row.title, row.name, row.label, row.id] : [];
-  const name = names.find((each) => typeof each === "string" && each);
+  const name = nameOf(row);
   const rows = [from, theirs, mine].find((each) => each.has(key))!;
   return String(name ?? [...rows.keys()].indexOf(key) + 1);
+}
+
+function nameOf(row: unknown): string | undefined {
+  const names = isRecord(row) ? [row.title, row.name, row.label, row.id] : [];
+  return names.find((each) => typeof each === "string" && each !== "") as string | undefined;
 }
 
 /** Nothing where one of the texts holds no document. */
