@@ -1,6 +1,6 @@
 import { dayjs, dayOf, machineFormat } from "../../core/support/dates/dates";
 
-const names = /\[[^\]]*]|'[^']*'|"[^"]*"/g;
+const names = /\[[^[\]]*]|'[^']*'|"[^"]*"/g;
 const days = /\b(?:from|past|future|today|all time)\b|\d{4}-\d|[+-] *\d/i;
 const anyDay = /\bgiven (?:dispatch|batch)\b(?!-)/i;
 /** Whose dispatches, what stands in them, and how many in which order. Days have their place after the first part. */

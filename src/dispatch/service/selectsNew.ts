@@ -24,19 +24,19 @@ const readers: readonly Clause[] = [
     words: /\bcurrent user\b(?! +(?:cohort|program|follow))/gi,
     holds: ({ userId }) => userId === AppContext.userId,
   },
-  { words: /\bgiven users? *\[([^\]]*)\]/gi, holds: ({ userId }, ids) => ids.includes(userId ?? "") },
+  { words: /\bgiven users? *\[([^[\]]*)\]/gi, holds: ({ userId }, ids) => ids.includes(userId ?? "") },
   {
     // Whom it has selected before is one of them.
     words:
-      /\b(?:current user +(?:cohort|program|follow\w*)|given (?:groups?|user-labels?|programs?|cohorts?) *\[[^\]]*\])/gi,
+      /\b(?:current user +(?:cohort|program|follow\w*)|given (?:groups?|user-labels?|programs?|cohorts?) *\[[^[\]]*\])/gi,
     holds: ({ userId }, _, { dispatches = [] }) =>
       Boolean(userId) && dispatches.some((other) => other.userId === userId),
   },
   { words: /\ball swimlanes?\b/gi, holds: ({ swimlaneId }) => Boolean(swimlaneId) },
 ];
 const trackers: readonly Clause[] = [
-  { words: /\bgiven trackers? *\[([^\]]*)\]/gi, holds: isOfTracker },
-  { words: /\bexcept trackers? *\[([^\]]*)\]/gi, holds: (dispatch, names) => !isOfTracker(dispatch, names) },
+  { words: /\bgiven trackers? *\[([^[\]]*)\]/gi, holds: isOfTracker },
+  { words: /\bexcept trackers? *\[([^[\]]*)\]/gi, holds: (dispatch, names) => !isOfTracker(dispatch, names) },
 ];
 const range =
   /\bfrom +(?:all time|[\w+-]+(?: +(?!(?:all|given|except|current|asc|desc|limit|where|status)\b)[\w+-]+)*)/gi;

@@ -2,6 +2,7 @@ import { grouped } from "../../core/support/documents/grouped";
 import { isMissing } from "../../core/support/documents/isMissing";
 import { isRecord } from "../../core/support/documents/isRecord";
 import { getPath } from "../../core/support/documents/paths";
+import { countSteps, withinStepsOr } from "../../core/support/documents/steps";
 import { Log } from "../../core/support/Log";
 import { rounded } from "../../core/support/numbers/numbers";
 import { compileExpression } from "../math/compileExpression";
@@ -17,6 +18,11 @@ import {
 } from "./TimeSeriesLabels";
 
 const standardPrecision = 5;
+
+/** Each dispatch has its share, so that a series may be long, and its expressions may not. */
+const stepsPerFold = 500_000;
+const stepsPerDispatch = 150;
+
 const noValue = "[No value]";
 
 const dispatchFields: Record<string, keyof ChartDispatch> = {
@@ -55,7 +61,12 @@ export class ChartCompute {
       fold.timeSeries && filter
         ? (this.memory.recall(dispatches, "by tracker", byTracker).get(filter) ?? [])
         : dispatches;
-    const dataGrouped = foldGroups(connection, own, fold, [first, second], this.memory);
+    const dataGrouped = withinStepsOr(
+      { all: emptyResult() },
+      `${connection.pick} ${connection.apply}`,
+      () => foldGroups(connection, own, fold, [first, second], this.memory),
+      stepsPerFold + stepsPerDispatch * own.length,
+    );
     const names = first === "$user" ? this.memory.recall(own, "names", displayNames) : {};
     return Object.assign(connection, { dataAll: dataGrouped.all ?? emptyResult(), dataGrouped, names });
   }
@@ -85,6 +96,8 @@ export class ChartCompute {
     counter: ParseErrorCounter,
     precision: number = standardPrecision,
   ): unknown {
+    // A fold that has taken too long ends here, and doesn't try each of its other dispatches.
+    countSteps(0);
     try {
       const result = expression(scope);
       return typeof result === "number" ? rounded(result, precision) : result;

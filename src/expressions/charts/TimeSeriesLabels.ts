@@ -29,7 +29,9 @@ export const TimeSeriesLabels = {
     const aligned = unit ? dayjs(from).startOf(unit as "day") : dayjs(from);
     const [start, end] = dayjs(to).isBefore(aligned) ? [dayjs(to), aligned] : [aligned, dayjs(to)];
     const step = readStep(duration);
-    if (step.length === 0 || !start.isValid() || !end.isValid()) return [];
+    // A step may be so long that no date lies behind it.
+    if (step.length === 0 || !start.isValid() || !end.isValid() || !advanced(start, step).isValid())
+      return [];
 
     const count = stepCount(start, end, step);
     const first = Math.max(0, count - (takeLast || mostLabels));

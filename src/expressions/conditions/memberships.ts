@@ -2,12 +2,18 @@ import { AppContext } from "../../core/server/AppContext";
 import type { ProgramSummary } from "../../core/server/orgSessionDocument";
 import { SessionService } from "../../core/server/SessionService";
 import { dayjs } from "../../core/support/dates/dates";
+import { countSteps } from "../../core/support/documents/steps";
 import type { ProgramTest } from "./ConditionCallbacks";
 
 /** What the signed-in person belongs to in the current org, and the tests that conditions make on it. */
 export const memberships = {
   groups: (): string[] => AppContext.groups,
-  programs: (): ProgramSummary[] => SessionService.Instance.getPrograms(),
+  programs(): ProgramSummary[] {
+    const programs = SessionService.Instance.getPrograms();
+    // Whoever asks compares the dates of each.
+    countSteps(50 * programs.length);
+    return programs;
+  },
   membership: (): string[] => [AppContext.membershipStatus],
   labels: () => SessionService.Instance.getLabels().map((label) => label?.handle),
 

@@ -1,3 +1,4 @@
+import { countSteps } from "../../core/support/documents/steps";
 import { Parser } from "../parser/Parser";
 import { choice, later, many, optional, type Rule, sequence, token } from "../parser/rules";
 import { constants, functions } from "./library";
@@ -62,13 +63,23 @@ const ValueName = named(String.raw`${noOperator}${letters}(?![\p{L}\p{N}_$]|\s*\
 const Further = sequence([" ", ",", " ", Expression], (value) => value);
 const Values = sequence([Expression, many(Further)], (first, further) => [first, ...further]);
 
+/** How long functions take for these: they read a list or a text ten times as fast as the language does. */
+const sizeOf = (values: unknown[]) =>
+  values.reduce<number>(
+    (size, value) => size + (Array.isArray(value) || typeof value === "string" ? value.length / 10 : 1),
+    0,
+  );
+
 const FunctionCall = sequence(
   [FunctionName, " ", "(", " ", optional(Values), " ", ")"],
   (name, values = []): Evaluate => {
     const calculate = functions.get(name);
     return (scope) => {
       if (!calculate) throw new Error(`Unknown function ${name}`);
-      return calculate(...values.map((value) => value(scope)));
+      const given = values.map((value) => value(scope));
+      const result = calculate(...given);
+      countSteps(sizeOf([...given, result]));
+      return result;
     };
   },
 );
@@ -86,8 +97,11 @@ const SymbolName = sequence(
 const ListLiteral = sequence(
   ["[", " ", optional(Values), " ", "]"],
   (values = []): Evaluate =>
-    (scope) =>
-      values.map((value) => value(scope)),
+    (scope) => {
+      const list = values.map((value) => value(scope));
+      countSteps(sizeOf(list));
+      return list;
+    },
 );
 
 const Parenthesis = sequence(["(", " ", Expression, " ", ")"], (value) => value);
@@ -139,7 +153,7 @@ const Unary: Rule<Evaluate> = choice(
 /** Before a factor without a sign a fraction is one number: "1/2 x" is half of x, but "y / 2 x" is y / (2 x). */
 const Fraction = token(
   "number",
-  new RegExp(String.raw`(-?\d+\.?\d*)\s*/\s*(\d+\.?\d*)(?=${factorStart})`, "u"),
+  new RegExp(String.raw`(-?\d+(?:\.\d*)?)\s*/\s*(\d+(?:\.\d*)?)(?=${factorStart})`, "u"),
   (_all, above, below): Evaluate => {
     const value = Number(above) / Number(below);
     return () => value;

@@ -1,3 +1,4 @@
+import { countSteps } from "../../core/support/documents/steps";
 import { storedNumber } from "../../core/support/numbers/numbers";
 
 /** The number that a value of an expression stands for. Numeric text counts, other text is an error. */
@@ -23,9 +24,13 @@ export function isTrue(value: unknown): boolean {
   return Boolean(typeof value === "string" && isNumeric(value) ? toNumber(value) : value);
 }
 
+/** As long as the parser takes for so many words. */
+const stepsPerCalculation = 5;
+
 /** Calculates with single values; where one is a list, with each of its elements: "ls > 2" is a list, too. */
 export function ofEach(calculate: (...values: unknown[]) => unknown): (...values: unknown[]) => unknown {
   return function apply(...values): unknown {
+    countSteps(stepsPerCalculation);
     const list = values.find(Array.isArray);
     if (!list) return calculate(...values);
     return list.map((_, index) =>

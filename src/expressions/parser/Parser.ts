@@ -1,3 +1,4 @@
+import { withinSteps } from "../../core/support/documents/steps";
 import { failed, type Rule } from "./rules";
 import { TextReader } from "./TextReader";
 
@@ -15,12 +16,14 @@ export class Parser<Value, Callbacks = undefined> {
 
   parse(text: string, { startRule = this.startRule, filename }: ParseOptions = {}): Value {
     if (startRule !== this.startRule) throw new Error(`Can't start parsing from rule "${startRule}".`);
-    const reader = new TextReader(text);
-    const value = this.start(reader);
-    if (value !== failed) {
-      if (reader.at === text.length) return value;
-      reader.expect({ type: "end" });
-    }
-    throw reader.error(filename);
+    return withinSteps(text, () => {
+      const reader = new TextReader(text);
+      const value = this.start(reader);
+      if (value !== failed) {
+        if (reader.at === text.length) return value;
+        reader.expect({ type: "end" });
+      }
+      throw reader.error(filename);
+    });
   }
 }

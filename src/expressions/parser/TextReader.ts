@@ -1,3 +1,4 @@
+import { countSteps } from "../../core/support/documents/steps";
 import { type Expectation, type Position, SyntaxError as UnexpectedText } from "./SyntaxError";
 
 /** One text while it is parsed: how far it is read, and what was expected at the furthest place reached. */
@@ -12,6 +13,7 @@ export class TextReader {
 
   /** Every attempt says what it looks for; only those at the furthest place explain an error. */
   expect(expectation: Expectation): void {
+    countSteps();
     if (this.at < this.furthest) return;
     if (this.at > this.furthest) {
       this.furthest = this.at;

@@ -1,3 +1,4 @@
+import { countSteps } from "../../core/support/documents/steps";
 import { asNumber } from "../conditions/asNumber";
 import { Parser } from "../parser/Parser";
 import {
@@ -105,13 +106,18 @@ const Placeholder = choice(
       return formatted(value, request);
     },
   ),
-  sequence(["{", FormatSpec, "}"], ({ format, param }) => TemplateParser.options.directFormat(format, param)),
+  sequence(["{", FormatSpec, "}"], ({ format, param }) =>
+    asText(TemplateParser.options.directFormat(format, param)),
+  ),
 );
 
-const Template = sequence([many(choice(TemplateText, Placeholder))], (parts) => parts.map(asText).join(""));
+const Template = sequence([many(choice(TemplateText, Placeholder))], (parts) => parts.join(""));
 
-function formatted(value: unknown, request: FormatRequest | undefined): unknown {
-  return request ? TemplateParser.options.format(request.format, value, request.param) : value;
+function formatted(value: unknown, request: FormatRequest | undefined): string {
+  const text = asText(request ? TemplateParser.options.format(request.format, value, request.param) : value);
+  // A short template may name a long value many times.
+  countSteps(text.length / 10);
+  return text;
 }
 
 function compareValues(left: unknown, op: "is" | "not" | ">=" | "<=" | ">" | "<", right: unknown): boolean {

@@ -2,6 +2,7 @@ import type { CSSProperties } from "react";
 import type { BackgroundEntry } from "../../core/server/NavigationDocument";
 import { SessionService } from "../../core/server/SessionService";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { withinStepsOr } from "../../core/support/documents/steps";
 import { Log } from "../../core/support/Log";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { orgPattern } from "../../core/support/texts/orgPattern";
@@ -26,7 +27,10 @@ function picture(url: string): CSSProperties {
 export const BackgroundImages = {
   background(path: string): CSSProperties {
     const entries = SessionService.Instance.getNavigation()?.background;
-    return BackgroundImages.asImage(entries?.find((entry) => matches(entry, path)));
+    const entry = withinStepsOr(undefined, "The backgrounds", () =>
+      entries?.find((each) => matches(each, path)),
+    );
+    return BackgroundImages.asImage(entry);
   },
 
   backgroundNoSession(path: string): CSSProperties | undefined {

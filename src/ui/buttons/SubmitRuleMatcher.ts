@@ -1,3 +1,4 @@
+import { withinStepsOr } from "../../core/support/documents/steps";
 import { orgPattern } from "../../core/support/texts/orgPattern";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 
@@ -32,9 +33,11 @@ export const SubmitRuleMatcher = {
   /** The first rule that applies to the path. */
   test(path?: string | null, rules?: SubmitRule[] | null): SubmitRule | undefined {
     if (!path) return undefined;
-    return rules?.find(
-      ({ match, rule }) =>
-        match && matches(match, path) && (!rule || rule === "true" || RuleEngine.run(rule, {})),
+    return withinStepsOr(undefined, "The rules of submit buttons", () =>
+      rules?.find(
+        ({ match, rule }) =>
+          match && matches(match, path) && (!rule || rule === "true" || RuleEngine.run(rule, {})),
+      ),
     );
   },
 };

@@ -45,10 +45,14 @@ function inOwnOrder(pattern: string, date: Dayjs): string {
   );
 }
 
+/** Documents hold patterns, and what is longer is none. */
+const longestPattern = 100;
+
 /** Stored patterns use these tokens, which dayjs leaves as letters: day of the year, ISO and local weekday number. */
 const storedPatternTokens: PluginFunc = (_options, dayjsClass) => {
   const format = dayjsClass.prototype.format;
-  dayjsClass.prototype.format = function (this: Dayjs, pattern?: string) {
+  dayjsClass.prototype.format = function (this: Dayjs, stored?: string) {
+    const pattern = stored?.slice(0, longestPattern);
     if (!pattern || !this.isValid()) return format.call(this, pattern);
     const complete = inOwnOrder(pattern, this).replace(/\[[^\]]*]|D{1,4}o?|E|e/g, (token) => {
       switch (token) {

@@ -8,7 +8,7 @@ export function pathKeys(path: string): string[] {
   if (!keys) {
     keys = [];
     for (const [, quoted, bracketed, plain] of path.matchAll(
-      /\[(?:["']([^"']*)["']|([^\]]*))\]|([^.[\]]+)/g,
+      /\[(?:["']([^"']*)["']|([^[\]]*))\]|([^.[\]]+)/g,
     )) {
       keys.push(quoted ?? bracketed ?? plain ?? "");
     }

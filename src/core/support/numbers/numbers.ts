@@ -8,7 +8,11 @@ numeral.locale("en");
 /** The smallest amount that numeral can write; its own text for less is "NaN". */
 const smallest = 1e-6;
 
-export function formatNumber(value: number, pattern: string): string {
+/** Longer patterns ask for more decimals than there are. */
+const longestPattern = 50;
+
+export function formatNumber(value: number, stored: string): string {
+  const pattern = stored.slice(0, longestPattern);
   const isShown = Number.isFinite(value) && Math.abs(value) >= smallest;
   const amount = isShown ? value : 0;
   if (!pattern.includes(":")) return numeral(amount).format(pattern);

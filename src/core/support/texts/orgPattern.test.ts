@@ -1,5 +1,6 @@
 import fc from "fast-check";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
+import { Log } from "../Log";
 import { orgPattern } from "./orgPattern";
 
 test.each([
@@ -59,6 +60,15 @@ test.each([
   "(?=.*(?=.*(?=.*;)))",
   "(?!(?!.*(?=.*(?=.*;))))",
 ])("%s doesn't hold up the client", (hard) => expect(orgPattern(hard).test("a".repeat(500))).toBe(false));
+
+test.each(["(((a?){99}){99}){99}", "(?:|){99999}".repeat(50), `${"(".repeat(26)}.?${"){2}".repeat(26)}`])(
+  "%s fits nothing, and the log says so",
+  (endless) => {
+    const log = vi.spyOn(Log, "error");
+    expect(orgPattern(endless).test("a".repeat(10_000))).toBe(false);
+    expect(log.mock.lastCall).toEqual([`Takes too long to evaluate: ${endless.slice(0, 200)}`]);
+  },
+);
 
 test.each(["(", "(a)\\1", "(?<it>a)\\k<it>", "(?<=a)b"])("%s is refused", (broken) =>
   expect(() => orgPattern(broken)).toThrow(),

@@ -1,3 +1,5 @@
+import { countSteps, withinSteps, withinStepsOr } from "../documents/steps";
+
 /** The places in a text where a part of a pattern can end, of those where it may begin; or, read back, the reverse. */
 type Part = (text: string, from: readonly number[], isBack?: boolean) => readonly number[];
 
@@ -12,6 +14,9 @@ export type OrgPattern = {
 const simple = /\[(?:\\.|[^\]\\])*\]|\\(?:x[\da-f]{2}|u[\da-f]{4}|c[a-z]|[^\dk])|[^()|*+?\\]/iy;
 const opening = /\((?:\?([:=!]|<\w+>))?/y;
 const repetition = /(?:([*+?])|\{(\d+)(,?)(\d*)\})\??/y;
+
+/** Whether a part fits at a place takes this long. */
+const stepsPerPlace = 4;
 
 const placesOf = (text: string) => Array.from({ length: text.length + 1 }, (_, place) => place);
 const distinct = (places: readonly number[]) => [...new Set(places)];
@@ -36,6 +41,7 @@ function repeated(part: Part, least: number, most: number): Part {
     const ends = new Set(needed === 0 ? from : []);
     let reached = from;
     for (let turn = 1; turn <= most && reached.length > 0; turn++) {
+      countSteps(stepsPerPlace * reached.length);
       reached = distinct(part(text, reached, isBack));
       if (turn < needed) continue;
       reached = reached.filter((place) => !ends.has(place));
@@ -47,10 +53,18 @@ function repeated(part: Part, least: number, most: number): Part {
 
 /**
  * Reads a regular expression as browsers do, but follows all the ways to read a text at once. A browser tries one after
- * the other, and of some patterns there are so many that the client would stand still. Throws for one that is broken,
- * and for one that refers to what it has read.
+ * the other, and of some patterns there are so many that the client would stand still. One that still takes too long
+ * fits nothing. Throws for one that is broken, and for one that refers to what it has read.
  */
 export function orgPattern(source: string): OrgPattern {
+  const pattern = withinSteps(source, () => readPattern(source));
+  return {
+    test: (text) => withinStepsOr(false, source, () => pattern.test(text)),
+    remove: (text) => withinStepsOr(text, source, () => pattern.remove(text)),
+  };
+}
+
+function readPattern(source: string): OrgPattern {
   new RegExp(source);
   let at = 0;
   const take = (expected: RegExp) => {
@@ -68,9 +82,13 @@ export function orgPattern(source: string): OrgPattern {
     const parts: Part[] = [];
     for (let part = item(); part; part = item()) parts.push(part);
     return (text, from, isBack) =>
-      (isBack ? parts.toReversed() : parts).reduce((reached, part) => part(text, reached, isBack), from);
+      (isBack ? parts.toReversed() : parts).reduce((reached, part) => {
+        countSteps(1 + stepsPerPlace * reached.length);
+        return part(text, reached, isBack);
+      }, from);
   };
   const item = (): Part | undefined => {
+    countSteps(50);
     const letter = take(simple)?.[0];
     const part = letter ? simplePart(letter) : group();
     const [, sign, least, comma, most] = (part && take(repetition)) ?? [];

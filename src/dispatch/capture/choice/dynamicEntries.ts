@@ -1,3 +1,4 @@
+import { withinStepsOr } from "../../../core/support/documents/steps";
 import { type OrgPattern, orgPattern } from "../../../core/support/texts/orgPattern";
 import type { PopupOption } from "../../../ui/forms/PopupValueDisplay";
 import type { CaptureProperty, CaptureSettings } from "../CaptureProperty";
@@ -27,12 +28,14 @@ export function readDynamicSettings(settings: CaptureSettings = {}): DynamicSett
 /** The keys that hold attributes, each with the text under which members know the attribute. */
 export function dynamicEntries({ match, suffix, attribute }: DynamicSettings, document: object) {
   const options = (attribute.$data?.source ?? []) as readonly PopupOption[];
-  return Object.keys(document)
-    .filter((key) => match.test(key))
-    .map((key) => {
-      const value = suffix.remove(key);
-      return { key, caption: options.find((option) => String(option.value) === value)?.display };
-    });
+  return withinStepsOr([], "The keys of a dynamic value", () =>
+    Object.keys(document)
+      .filter((key) => match.test(key))
+      .map((key) => {
+        const value = suffix.remove(key);
+        return { key, caption: options.find((option) => String(option.value) === value)?.display };
+      }),
+  );
 }
 
 /** A key for one more entry of the attribute: one that the document doesn't hold yet. */
