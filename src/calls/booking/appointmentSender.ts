@@ -56,8 +56,8 @@ async function withRoom({ id, orgId, content }: AppointmentItem): Promise<Dispat
 
 /** Answers with the id of the stored dispatch. */
 async function store(item: AppointmentItem, dispatch: DispatchTransport): Promise<string> {
-  const { id, attempts, writtenAt, content } = item;
-  const stored = attempts > 1 && (await findStored([dispatch], writtenAt));
+  const { id, attempts, content } = item;
+  const stored = attempts > 1 && (await findStored([dispatch]));
   if (stored) return stored;
   const problem = content.problem ?? (isTooLate(item) ? "taken" : undefined);
   if (problem) throw new OutboxRefusal("The appointment is refused", problem, true);

@@ -5,6 +5,7 @@ import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/events/EventBus";
 import { notices } from "../../ui/notices/notices";
+import type { DispatchEntry } from "../record/dispatchEntry";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchActionService } from "./DispatchActionService";
 import { DispatchBatchSaver } from "./DispatchBatchSaver";
@@ -45,6 +46,7 @@ test("a dispatch of a swimlane is created without its user", async () => {
     swimlaneId: "s1",
     when: "2024-03-10",
     data: '{"w":1}',
+    blocks: expect.any(String),
   });
   await vi.advanceTimersByTimeAsync(10);
   expect(events.map(([name, day]) => [name, day])).toEqual([["dispatch:create", "2024-03-10"]]);
@@ -139,43 +141,40 @@ test("a response that is stored long after it was written still does its task", 
   expect(action!.variables).toMatchObject({ dispatchId: "task", event: "response", payload: "new" });
 });
 
-const writtenBefore = { createdAt: "2024-03-10T08:00:00Z" };
 test.each([
-  { what: "a member's dispatch", dispatch: {}, stored: {}, isFound: true },
-  { what: "one for another member", dispatch: {}, stored: { userId: "u2" }, isFound: false },
-  { what: "an inbox step", dispatch: { batchId: "inbox-1" }, stored: {}, isFound: true },
-  { what: "an earlier step", dispatch: { batchId: "inbox-1" }, stored: writtenBefore, isFound: false },
-  { what: "a swimlane's", dispatch: { swimlaneId: "s1" }, stored: { userId: null }, isFound: true },
-  { what: "somebody else's", dispatch: { swimlaneId: "s1" }, stored: { authorId: "u2" }, isFound: false },
-])("$what whose answer got lost is stored once: $isFound", async ({ dispatch, stored, isFound }) => {
-  const written = { body: "Hi", data: '{"a":1}', trackerId: "t1", ...dispatch };
-  const entry = { ...fakeDispatchPage("d1").entries![0]!, ...written, userId: "u1", authorId: "me" };
-  let attempts = 0;
-  const create = () => {
-    attempts += 1;
-    if (attempts === 1) throw new TypeError("Failed to fetch");
-    return { createUserDispatch: saved, createSwimlaneDispatch: saved };
+  { what: "a member's dispatch", dispatch: {} },
+  { what: "an inbox step", dispatch: { batchId: "inbox-1" } },
+  { what: "a swimlane's", dispatch: { swimlaneId: "s1" } },
+  { what: "a swimlane's without words", dispatch: { swimlaneId: "s1", body: "", attachments: ["a1"] } },
+])("$what is stored once though its answer got lost, and so is another one like it", async ({ dispatch }) => {
+  const stored: Partial<DispatchEntry>[] = [];
+  let losses = 2;
+  const create = ({ variables }: { variables: object }) => {
+    // By a clock that is behind that of the device.
+    const createdAt = new Date(Date.now() - 300_000).toISOString();
+    const id = `d${stored.length}`;
+    if (losses-- !== 1) stored.push({ ...fakeDispatchPage(id).entries![0]!, createdAt, ...variables });
+    if (losses >= 0) throw new TypeError("Failed to fetch");
+    const reply = { id, result: true, error: null };
+    return { createUserDispatch: reply, createSwimlaneDispatch: reply };
   };
-  const page = () => ({
-    ...fakeDispatchPage(),
-    entries: [{ ...entry, createdAt: new Date().toISOString(), ...stored }],
-  });
   fakePlatform({
     createUserDispatch: create,
     createSwimlaneDispatch: create,
-    dispatchData: () => ({ dispatches: page() }),
+    dispatchData: () => ({ dispatches: { ...fakeDispatchPage(), entries: stored } }),
   });
   const heard = vi.fn();
-  DispatchBatchSaver.saveDispatch(written, ["u1"], heard);
-  await vi.advanceTimersByTimeAsync(9000);
-  // The server may still be storing it.
-  expect(attempts).toBe(1);
-  await vi.advanceTimersByTimeAsync(2000);
-  expect(heard).toHaveBeenLastCalledWith(
-    DispatchSaveResult.Complete,
-    expect.objectContaining({ id: isFound ? "d1" : "new" }),
-  );
-  expect(attempts).toBe(isFound ? 1 : 2);
+  const written = { body: "Hi", data: '{"a":1}', trackerId: "t1", ...dispatch };
+  // The answer about the first is lost, and the second doesn't arrive at once.
+  for (const id of ["d0", "d1"]) {
+    DispatchBatchSaver.saveDispatch({ ...written }, ["u1"], heard);
+    await vi.advanceTimersByTimeAsync(9000);
+    // While the server may still be storing it, it isn't sent again.
+    expect(stored).toHaveLength(1);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(heard).toHaveBeenLastCalledWith(DispatchSaveResult.Complete, expect.objectContaining({ id }));
+  }
+  expect(stored).toHaveLength(2);
 });
 
 test("of several recipients the first one's success is told, once", async () => {

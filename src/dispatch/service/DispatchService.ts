@@ -26,6 +26,7 @@ import {
 import { withLastYear } from "./lastYear";
 import { newBatchId } from "./newBatchId";
 import "./otherWindows";
+import { withOwnName } from "./ownName";
 
 /** A record or its transport form; saving writes the header and the program day onto it. */
 export type WritableDispatch = Partial<Dispatch> | DispatchTransport;
@@ -64,16 +65,15 @@ export class DispatchService extends UserDataService {
   }
 
   /**
-   * What every attempt to save a dispatch sends. A new one keeps the program day of the first, and gets a batch by
+   * What every attempt to save a dispatch sends. A new one keeps the program day of the first, and gets a name by
    * which the server can be asked for it.
    */
   prepare(dispatch: WritableDispatch): DispatchTransport {
     dispatch.header = this.getHeader(dispatch);
-    if (!dispatch.id) {
-      dispatch.batchId ||= newBatchId();
-      DispatchService.additionalParameters(dispatch);
-    }
-    return Dispatch.toTransport(dispatch);
+    if (dispatch.id) return Dispatch.toTransport(dispatch);
+    dispatch.batchId ||= newBatchId();
+    DispatchService.additionalParameters(dispatch);
+    return withOwnName(Dispatch.toTransport(dispatch));
   }
 
   async createDispatch(dispatch: WritableDispatch): Promise<DispatchWriteReply> {

@@ -5,6 +5,7 @@ import type { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { dispatchSender, type WaitingDispatch } from "./dispatchSender";
 import { isOwnBatch } from "./newBatchId";
+import { ownName } from "./ownName";
 import { dispatchRead, latestRead, wasRead } from "./readDispatch";
 import { recordOf, withEdit } from "./waitingRecords";
 
@@ -32,9 +33,6 @@ signedOut.listen(() => {
 
 const ownItems = () => dispatchSender.items.filter(({ orgId }) => orgId === AppContext.orgId);
 const ownSent = () => sent.filter(({ item }) => item.orgId === AppContext.orgId);
-
-/** Of what was written at once, each recipient has one. */
-const recipientKey = ({ batchId, userId }: Pick<Dispatch, "batchId" | "userId">) => `${batchId} ${userId}`;
 
 /** Written at once, for several people. */
 function isSameText(one: Item, other: Item): boolean {
@@ -127,13 +125,13 @@ export const LocalDispatches = {
     // An edit is laid over its record, and is no second one.
     for (const { id } of stored) ids.add(id);
     // The server may have what waits for an answer that was lost.
-    const listed = new Set(list.filter(({ batchId }) => isOwnBatch(batchId)).map(recipientKey));
+    const listed = new Set(list.map(ownName));
     const waiting = unsent
       .filter(
         ({ content }) =>
           !ids.has(content.id) &&
           !LocalDispatchFlags.isDeleted(content.id) &&
-          (content.id || !listed.has(recipientKey(content))),
+          (content.id || !listed.has(ownName(content) ?? "")),
       )
       .filter(
         (item, at, all) => recipients === "each" || all.findIndex((other) => isSameText(other, item)) === at,
@@ -150,12 +148,13 @@ export const LocalDispatches = {
   isWaiting: ({ id }: Pick<Dispatch, "id">): boolean => dispatchSender.items.some((item) => item.id === id),
 
   /** What is still to be sent of it, or to be taken back from the server. */
-  itemsOf(dispatch: Pick<Dispatch, "id" | "batchId" | "userId">): readonly Item[] {
-    const { id, batchId } = dispatch;
+  itemsOf(dispatch: Partial<Dispatch>): readonly Item[] {
+    const { id } = dispatch;
+    const name = ownName(dispatch);
     const item = dispatchSender.items.find((other) => other.id === id);
     if (item) return dispatchSender.items.filter((other) => isSameText(item, other));
     const isCopyOf = ({ content, isWithdrawn }: Item) =>
-      isWithdrawn && isOwnBatch(batchId) && recipientKey(content) === recipientKey(dispatch);
+      isWithdrawn && name !== undefined && ownName(content) === name;
     return dispatchSender.items.filter((other) => id && (other.content.id === id || isCopyOf(other)));
   },
 };

@@ -7,7 +7,7 @@ import type { Dispatch, DispatchTransport } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { type WrittenFields, writtenFields } from "../record/writtenFields";
 import { deleteStored, deletionSender } from "./deletionSender";
-import { findStored, noteStored } from "./findStored";
+import { findStored } from "./findStored";
 import { readDispatch } from "./readDispatch";
 import { type DispatchWriteResult, storeDispatch } from "./storeDispatch";
 
@@ -55,11 +55,11 @@ export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteRes
     return storeDispatch({ ...dispatch, org: item.orgId, ...(stored && { id: stored.id }) });
   },
   {
-    async find({ content, tried, orgId, writtenAt }) {
+    async find({ content, tried, orgId }) {
       const versions = tried.versions.map((version) => ({ ...version, org: orgId }));
       const id = content.id
         ? (await isStored(content.id, versions.at(-1)!)) && content.id
-        : await findStored(versions, writtenAt);
+        : await findStored(versions);
       return id ? { id, result: true, error: null } : undefined;
     },
     async remove(item, stored) {
@@ -72,10 +72,6 @@ export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteRes
     },
   },
 );
-
-dispatchSender.listen(({ state }, answer) => {
-  if (state === "sent") noteStored(answer?.id);
-});
 
 // Who deletes an entry gives up their changes with it.
 deletionSender.listen(({ state, content }) => {

@@ -51,9 +51,10 @@ test("an entry whose answer was lost stays one, however often it is changed befo
   await answer("Sleep more", [["waiting", '{"wish":"Sleep more"}']]);
   const [first] = platform.named("createUserDispatch");
   platform.answers.dispatchData = ({ variables }) => {
-    const isAsked = String(variables.query).includes(String(first!.variables.batchId));
+    const { batchId, userId } = first!.variables;
+    const isAsked = String(variables.query).includes(batchId);
     const page = fakeDispatchPage(...(isAsked ? ["d1"] : []));
-    for (const entry of page.entries ?? []) Object.assign(entry, { userId: "me" });
+    for (const entry of page.entries ?? []) Object.assign(entry, { batchId, userId });
     return { dispatches: page };
   };
   await answer("Sleep well", []);
