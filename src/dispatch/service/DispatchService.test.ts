@@ -161,6 +161,7 @@ test.each([
   fakePlatform({
     createUserDispatch: create,
     createSwimlaneDispatch: create,
+    tracker: { trackers: [] },
     dispatchData: () => ({ dispatches: { ...fakeDispatchPage(), entries: stored } }),
   });
   const heard = vi.fn();

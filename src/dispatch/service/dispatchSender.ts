@@ -3,6 +3,7 @@ import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender, type TriedItem } from "../../core/outbox/OutboxSender";
 import { contestedFields, sameValue } from "../../core/support/documents/recordChanges";
 import { EventBus } from "../../core/support/events/EventBus";
+import { loadTracker } from "../loadTracker";
 import type { Dispatch, DispatchTransport } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { type WrittenFields, writtenFields } from "../record/writtenFields";
@@ -52,7 +53,8 @@ export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteRes
   async (item, stored) => {
     if (item.content.id) await checkEdit(item);
     const { found: _found, ...dispatch } = item.content;
-    return storeDispatch({ ...dispatch, org: item.orgId, ...(stored && { id: stored.id }) });
+    const whole = await withLevel(dispatch, item.orgId);
+    return storeDispatch({ ...whole, org: item.orgId, ...(stored && { id: stored.id }) });
   },
   {
     async find({ content, tried, orgId }) {
@@ -80,6 +82,14 @@ deletionSender.listen(({ state, content }) => {
     if (edit.id === content.id) dispatchSender.discard(id);
   }
 });
+
+/** Forms of pages and of the welcome wizard know no levels: their entries are for whom the tracker says. */
+async function withLevel(dispatch: DispatchTransport, org: string): Promise<DispatchTransport> {
+  const { id, trackerId, swimlaneId, security } = dispatch;
+  if (id || !trackerId || swimlaneId || security !== undefined) return dispatch;
+  const setting = (await loadTracker(trackerId, org)).schema.$options?.security?.setting;
+  return setting ? { ...dispatch, security: setting } : dispatch;
+}
 
 /** Nobody's words are overwritten unseen, and nothing is sent for ever to a dispatch that is gone. */
 async function checkEdit(item: OutboxItem<WaitingDispatch>): Promise<void> {

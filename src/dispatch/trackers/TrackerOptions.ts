@@ -1,7 +1,6 @@
 import type { DispatchBlock } from "../record/DispatchBlock";
+import type { DispatchSecurity } from "../record/DispatchSecurity";
 import type { BodyRequirement } from "./BodyRequirement";
-
-type SecurityLevel = "public" | "org" | "private" | "admin";
 
 /** Who reads an entry at first, and between which levels its author may choose, as long as an org sets nothing else. */
 export const securityDefaults = { setting: "org", min: "public", max: "private" } as const;
@@ -31,7 +30,7 @@ export type TrackerOptions = {
   /** "show" */
   emptyValues?: "show" | "hide";
   /** `securityDefaults` */
-  security?: { setting?: SecurityLevel | "disabled"; min?: SecurityLevel; max?: SecurityLevel };
+  security?: { setting?: DispatchSecurity | "disabled"; min?: DispatchSecurity; max?: DispatchSecurity };
   /** "all" */
   trackerSelection?: "linked" | "all" | "locked" | "none";
   /** "all" */

@@ -12,8 +12,11 @@ beforeEach(() => {
 
 afterEach(() => signedOut.send());
 
-test("a dispatch behaviour posts today's entry with the page's values over its own", async () => {
-  const platform = fakePlatform({ createUserDispatch: { createUserDispatch: { id: "d1", result: true } } });
+test("a dispatch behaviour posts today's entry with the page's values over its own, for whom its tracker says", async () => {
+  const platform = fakePlatform({
+    tracker: { trackers: [{ id: "t1", schemaText: '{"$options":{"security":{"setting":"private"}}}' }] },
+    createUserDispatch: { createUserDispatch: { id: "d1", result: true } },
+  });
   const onEnd = vi.fn();
   BehaviorRunner.runBehavior(
     { behavior: "dispatch", params: { tracker: "t1" }, values: { a: 1, b: 1, c: { x: 1, y: 1 } } },
@@ -22,7 +25,7 @@ test("a dispatch behaviour posts today's entry with the page's values over its o
   );
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce());
   const { variables } = platform.named("createUserDispatch")[0]!;
-  expect(variables).toMatchObject({ trackerId: "t1", userId: "me" });
+  expect(variables).toMatchObject({ trackerId: "t1", userId: "me", security: "private" });
   expect(JSON.parse(variables.data)).toEqual({ a: 1, b: 2, c: { x: 1, y: 2 } });
 });
 

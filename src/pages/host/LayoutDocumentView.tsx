@@ -13,6 +13,7 @@ import { fetchCells } from "../cells/fetchCells";
 import type { LayoutDataSource, LayoutDocument } from "../LayoutDocument";
 import type { LayoutPageProps } from "../LayoutPageProps";
 import PageSkeleton from "../PageSkeleton";
+import FormReaders from "./FormReaders";
 import { formDraft } from "./formDraft";
 import LayoutWizard from "./LayoutWizard";
 import MarkupRows from "./MarkupRows";
@@ -88,6 +89,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
           <div className="page-draft">
             <DraftNotice writtenAt={page.draft?.writtenAt} onDiscard={beginAnew} />
+            {page.draft && <FormReaders layout={layout} context={context} />}
           </div>
           {layout.pages ? (
             <LayoutWizard key={layout.pages.length} pages={layout.pages} {...frame} />

@@ -46,11 +46,17 @@ export function formDraft(layout: LayoutDocument, id: string, context = ""): For
   };
 }
 
-/** Whether the cell is where a form ends. */
-export function isSaving(cell: MarkupCellConfig & ComputeCellSettings): boolean {
-  const { save, behaviors } = cell;
-  return (
-    kindName(cell) === "compute" &&
-    Boolean(save || behaviors?.some(({ behavior }) => behavior === "dispatch"))
-  );
+/** What a cell saves where a form ends. */
+function savesOf(cell: MarkupCellConfig & ComputeCellSettings): { tracker?: string }[] {
+  if (kindName(cell) !== "compute") return [];
+  const { save, behaviors = [] } = cell;
+  const entries = behaviors.filter(({ behavior }) => behavior === "dispatch");
+  return [...(save ? [save] : []), ...entries.map(({ params = {} }) => params)];
 }
+
+/** Whether the cell is where a form ends. */
+export const isSaving = (cell: MarkupCellConfig): boolean => savesOf(cell).length > 0;
+
+/** Of which trackers a form makes entries. */
+export const savedTrackers = (layout: LayoutDocument): string[] =>
+  cellsOf(layout).flatMap((cell) => savesOf(cell).flatMap(({ tracker }) => tracker ?? []));

@@ -1,6 +1,7 @@
-import { lazy, Suspense } from "react";
+import { lazy, Suspense, useState } from "react";
 import { useLatest } from "../../core/support/state/useLatest";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import type { Tracker } from "../../dispatch/trackers/Tracker";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import { retriable } from "../../ui/loading/retriable";
@@ -18,12 +19,16 @@ type IntakeTrackerStepProps = {
 /** Asks a new member what the org wants to know, as the entry of a tracker. */
 export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }: IntakeTrackerStepProps) {
   const { data, error, retry } = useLatest(() => startEntry(userId, entry), [userId, trackerId]);
+  const [tracker, setTracker] = useState<Tracker>();
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
 
-  const { dispatch, isContinued, applyTrackerOptions } = data;
+  const { dispatch, isContinued, applyTrackerOptions, ReadersNote } = data;
   return (
     <section className="wizard-form">
       <Suspense fallback={<ListSkeleton shape="line" />}>
+        {tracker && (
+          <ReadersNote level={tracker.schema.$options?.security?.setting} swimlaneId={dispatch.swimlaneId} />
+        )}
         <TrackerForm
           trackerId={trackerId}
           seed={dispatch.values}
@@ -34,6 +39,7 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
           onChangeTracker={(id, tracker) => {
             dispatch.trackerId = id;
             applyTrackerOptions(dispatch, tracker);
+            setTracker(tracker);
           }}
           onChange={(values, isEntered) => {
             dispatch.values = values;
@@ -47,11 +53,12 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
 }
 
 async function startEntry(userId: string, entry?: Dispatch) {
-  const [{ Dispatch }, { applyTrackerOptions }] = await Promise.all([
+  const [{ Dispatch }, { applyTrackerOptions }, { default: ReadersNote }] = await Promise.all([
     import("../../dispatch/record/Dispatch"),
     import("../../dispatch/trackers/applyTrackerOptions"),
+    import("../../dispatch/form/ReadersNote"),
   ]);
   const dispatch = entry ?? new Dispatch();
   dispatch.userId ??= userId;
-  return { dispatch, isContinued: entry !== undefined, applyTrackerOptions };
+  return { dispatch, isContinued: entry !== undefined, applyTrackerOptions, ReadersNote };
 }

@@ -1,6 +1,6 @@
+import { securityIcon } from "../../dispatch/record/DispatchSecurity";
 import FaIcon from "../../ui/icons/FaIcon";
 import { classNames } from "../../ui/layout/classNames";
-import { securityIcon } from "./DispatchSecurity";
 
 type DispatchSecurityIconProps = {
   /** What the tracker says about security; without it there is nothing to show. */

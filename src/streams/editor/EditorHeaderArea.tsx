@@ -1,11 +1,12 @@
 import { Suspense } from "react";
+import { AppContext } from "../../core/server/AppContext";
+import ReadersNote from "../../dispatch/form/ReadersNote";
 import DraftNotice from "../../ui/notices/DraftNotice";
 import { useEditor } from "./EditorContext";
 import EditorDateLine from "./header/EditorDateLine";
 import EditorRecipients from "./header/EditorRecipients";
 import EditorSwimlaneChip from "./header/EditorSwimlaneChip";
 import EditorTrackerLine from "./header/EditorTrackerLine";
-import PrivacyNote from "./header/PrivacyNote";
 import ResponseChip from "./header/ResponseChip";
 import TheirVersion from "./header/TheirVersion";
 import { isDateInHeader } from "./state/EditorState";
@@ -14,7 +15,7 @@ import { changeTime, dateChange, options, responseChange, toggle } from "./state
 /** What is settled about a dispatch besides its text: where it goes, when, and what it asks for. */
 export default function EditorHeaderArea() {
   const { session, state } = useEditor();
-  const { dispatch, features, trackerLoading, trackerOptions, theirs } = state;
+  const { dispatch, features, recipients, trackerLoading, trackerOptions, theirs } = state;
   const { change } = session;
   const openMenu = () => change(options, true);
   if (trackerLoading) return null;
@@ -43,7 +44,13 @@ export default function EditorHeaderArea() {
         security={dispatch.security}
         onClick={openMenu}
       />
-      <PrivacyNote />
+      {dispatch.trackerId && (
+        <ReadersNote
+          level={dispatch.security || trackerOptions?.security?.setting}
+          swimlaneId={dispatch.swimlaneId}
+          isAboutOthers={[...recipients, dispatch.userId].some((id) => id && id !== AppContext.userId)}
+        />
+      )}
     </div>
   );
 }

@@ -1,9 +1,9 @@
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
+import { securityIcon } from "../../../dispatch/record/DispatchSecurity";
 import { securityDefaults, type TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import MenuRow from "../../../ui/menus/MenuRow";
-import { securityIcon } from "../../cards/DispatchSecurity";
 import { useEditor } from "../EditorContext";
 import { swimlaneChange } from "../state/operations";
 import { updateSecurity } from "../state/trackerChoice";

@@ -1,9 +1,9 @@
 import { ListFilters } from "../../../core/server/ListFilters";
 import { SessionService } from "../../../core/server/SessionService";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import { DispatchSecurity } from "../../../dispatch/record/DispatchSecurity";
 import { securityDefaults, type TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
-import { DispatchSecurity } from "../../cards/DispatchSecurity";
 
 // What a tracker lets people choose for its dispatches.
 
