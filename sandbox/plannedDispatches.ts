@@ -17,10 +17,10 @@ function contentOf({ options, trackerId = null }: Schedule): Partial<Dispatch> {
   return { taskTracker: trackerId, taskState: taskState ?? (trackerId ? "response" : null) };
 }
 
-/** Whom the dispatches are for; a schedule can be without anybody yet. */
+/** Whom the dispatches are for, and nobody else; a schedule can be without anybody yet. */
 function ownerOf({ entityKind, entityId }: Schedule): Partial<Dispatch> | undefined {
   if (!entityId) return undefined;
-  return entityKind === "swimlane" ? { swimlaneId: entityId } : { userId: entityId };
+  return entityKind === "swimlane" ? { swimlaneId: entityId } : { userId: entityId, security: "private" };
 }
 
 /** Takes back what the schedule had planned. What lies behind stays, and so does what people have answered. */

@@ -1,6 +1,9 @@
 import { type ReactNode, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
+import ReadersNote from "../../dispatch/form/ReadersNote";
 import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
+import { DispatchSecurity } from "../../dispatch/record/DispatchSecurity";
 import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
 import ValuePairSelect from "../../ui/forms/ValuePairSelect";
@@ -87,6 +90,9 @@ export default function ScheduleFields(props: ScheduleFieldsProps) {
             change((now) => toWire(now, { taskState: taskState as string | null }))
           }
         />
+      )}
+      {entityKind === "user" && (
+        <ReadersNote level={DispatchSecurity.Private} isAboutOthers={entityId !== AppContext.userId} />
       )}
       {children}
       {isChoosing && (
