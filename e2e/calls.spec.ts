@@ -98,7 +98,10 @@ test("an appointment is booked once, with its member, though the page is reloade
   await expect(page.getByText("Date confirmed")).toBeVisible({ timeout: 20_000 });
   expect(calls()).toHaveLength(earlier + 1);
   const call = calls().find(({ startTime }) => startTime?.includes("T11:00"));
-  await expect.poll(() => call?.actions.map(({ event }) => event)).toEqual(["participant"]);
+  const people = ["member@demo.test", "trainer@demo.test"].map(
+    (email) => sandbox.platform.personByEmail(email)!.id,
+  );
+  await expect.poll(() => call?.actions.map(({ userId }) => userId).sort()).toEqual(people.sort());
 });
 
 test("a call rings, is answered and ends; one that fails leaves the dialler free", async ({

@@ -48,9 +48,11 @@ const events = [
 
 export type DispatchAnswer = Ordered<Dispatch> & { startDate: string | null; endDate: string | null };
 
+const roles = ["participant", "leader", "organizer"];
+
 /**
- * Admins may read all. For the others, private dispatches are for those they concern, who train them or have them
- * in their inbox; those of a swimlane for the groups that it was given.
+ * Admins may read all. For the others, private dispatches are for those they concern, who take part, train them or
+ * have them in their inbox; those of a swimlane for the groups that it was given.
  */
 export function mayRead(asker: Asker): Test<Dispatch> {
   const me = asker.member.person.id;
@@ -60,12 +62,13 @@ export function mayRead(asker: Asker): Test<Dispatch> {
   const received = new Set(inbox.map(({ entityId }) => entityId));
   const lanes = granted(asker.org, asker.member, "swimlane", asker.org.records.swimlanes);
   const laneIds = new Set(lanes.map(({ id }) => id));
-  return ({ id, security, userId, authorId, swimlaneId }) => {
+  return ({ id, security, userId, authorId, swimlaneId, actions }) => {
     if (isAdmin || authorId === me) return true;
     if (swimlaneId && !laneIds.has(swimlaneId)) return false;
     if (security === "admin") return false;
     if (security !== "private") return true;
-    return userId === me || (userId !== null && trained.has(userId)) || received.has(id);
+    const takesPart = actions.some(({ event, userId: who }) => who === me && roles.includes(event));
+    return takesPart || userId === me || (userId !== null && trained.has(userId)) || received.has(id);
   };
 }
 
@@ -145,10 +148,7 @@ export function selectDispatches(queryText: string | null | undefined, asker: As
   const filters: Test<Dispatch>[] = [];
   let levels: Test<Dispatch> | undefined;
   const usualLevels: Test<Dispatch> = ({ security, userId, authorId }) =>
-    security === null ||
-    security === "public" ||
-    security === "org" ||
-    (security === "private" && (userId === me || authorId === me));
+    security !== "admin" && (security !== "private" || userId === me || authorId === me);
   let range: DayRange | undefined;
   let order: Order | undefined;
   let limit = Number.POSITIVE_INFINITY;

@@ -177,6 +177,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     add(day, {
       authorId: coaches[0]!.person.id,
       userId: member.person.id,
+      security: "private",
       ...formOf("call"),
       startTime: start,
       endTime: new Date(Date.parse(start) + 30 * 60_000).toISOString(),

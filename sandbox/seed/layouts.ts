@@ -14,7 +14,12 @@ import type { OrgStory } from "./stories/OrgStory";
 
 /** The pages that menus lead to. */
 type PageIds = Record<"home" | "diary" | "boardDay" | "booking" | "plan" | "funds", string>;
-type LayoutIds = { trackers: Map<string, string>; pages: Map<string, string>; managed: string };
+type LayoutIds = {
+  trackers: Map<string, string>;
+  pages: Map<string, string>;
+  managed: string;
+  coach: string;
+};
 
 const stream = {
   title: "Stream",
@@ -307,7 +312,7 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
     layout("coaching", "Coaching", "page", "any", coachesPage(story, ids.trackers), 2),
     layout("plan", "My plan", "page", "any", planPage(ids.trackers), 2),
     layout("funds", "Top up", "page", "any", fundsPage(ids.trackers), 2),
-    layout("booking", "Book a call", "page", "any", bookingPage(ids.trackers), 2),
+    layout("booking", "Book a call", "page", "any", bookingPage(ids.trackers, ids.coach), 2),
     layout(
       "team-week",
       "The team's week",

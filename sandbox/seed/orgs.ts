@@ -181,7 +181,12 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
   records.trackers = seedTrackers(key, [...story.trackers, ...guidedTrackers]);
   const idsOf = (list: OrgRecord[]) => new Map(list.map(({ handle, id }) => [handle, id]));
   const trackers = idsOf(records.trackers);
-  const layoutIds = { trackers, pages: idsOf(records.pages), managed: records.managedChannels[0]!.id };
+  const layoutIds = {
+    trackers,
+    pages: idsOf(records.pages),
+    managed: records.managedChannels[0]!.id,
+    coach: author.id,
+  };
   records.layouts = [...seedLayouts(key, story, layoutIds), ...seedContent(key)];
   records.rules = seedRules(key, trackers, layoutIds.managed);
 

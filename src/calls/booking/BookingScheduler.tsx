@@ -9,7 +9,7 @@ import type { BookingProblem } from "./appointmentSender";
 import BookingCalendarPane from "./BookingCalendarPane";
 import BookingConfirmed from "./BookingConfirmed";
 import BookingSlotPicker from "./BookingSlotPicker";
-import type { AppointmentPurpose } from "./buildAppointment";
+import { type AppointmentPurpose, appointmentLevel } from "./buildAppointment";
 import { ResourceAvailabilityService } from "./ResourceAvailabilityService";
 import { useAppointment } from "./useAppointment";
 import "./booking.css";
@@ -85,6 +85,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
       <BookingSlotPicker
         day={waiting ?? ctx}
         options={options}
+        level={appointmentLevel({ rule, dispatch })}
         people={[userId, ...(dispatch?.participants ?? []).map(({ id }) => id)].filter(Boolean)}
         isSaving={Boolean(waiting)}
         problem={problem}

@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dayjs } from "../../core/support/dates/dates";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
+import ReadersNote from "../../dispatch/form/ReadersNote";
 import DateNavigator from "../../ui/dates/DateNavigator";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import type { BookingProblem } from "./appointmentSender";
@@ -16,6 +17,8 @@ type BookingSlotPickerProps = {
   options: BookingOptions;
   /** Whom the appointment is for, and who is booked. */
   people: readonly string[];
+  /** Who will read it. */
+  level: string;
   isSaving: boolean;
   /** Why the last try booked nothing. */
   problem?: BookingProblem;
@@ -28,7 +31,7 @@ const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 
 /** The free half hours of a day. Choosing one books nothing yet. */
 export default function BookingSlotPicker(props: BookingSlotPickerProps) {
-  const { day, options, people, isSaving, problem, onMove, onBook, onCancel } = props;
+  const { day, options, people, level, isSaving, problem, onMove, onBook, onCancel } = props;
   const [chosen, setChosen] = useState<number>();
   const picked = isSaving ? day.hour() + day.minute() / 60 : chosen;
   const calls = useCalls(day, [...new Set([AppContext.userId, ...people])]);
@@ -72,6 +75,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
           </div>
         )}
       </fieldset>
+      <ReadersNote level={level} isAboutOthers={people[0] !== undefined && people[0] !== AppContext.userId} />
       <div className="booking-actions">
         {problem && !isSaving && (
           <Alert severity="error">

@@ -4,6 +4,7 @@ import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import { mergeDeep } from "../../core/support/documents/mergeDeep";
 import { writePath } from "../../core/support/documents/paths";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
+import { DispatchSecurity } from "../../dispatch/record/DispatchSecurity";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 
 export type AppointmentPurpose = {
@@ -17,6 +18,10 @@ export type AppointmentPurpose = {
 
 const lengthInMinutes = 30;
 
+/** Who reads an appointment: those whom it concerns, unless an admin has said otherwise. */
+export const appointmentLevel = ({ rule, dispatch }: AppointmentPurpose): string =>
+  String(dispatch?.security ?? rule?.security ?? DispatchSecurity.Private);
+
 /** The dispatch of an appointment that begins at a decimal hour of the day. It has no room yet. */
 export function buildAppointment(day: Dayjs, slot: number, purpose: AppointmentPurpose): DispatchTransport {
   const [hour, minute] = TimeRanges.decimalToHourMinute(slot);
@@ -29,6 +34,7 @@ export function buildAppointment(day: Dayjs, slot: number, purpose: AppointmentP
     startTime: start.toISOString(),
     // Both times belong to the dispatch's day, so an end at midnight would come before the start.
     endTime: (end.isSame(start, "day") ? end : start.endOf("day")).toISOString(),
+    security: appointmentLevel(purpose),
   };
   for (const [path, value] of Object.entries(purpose.rule ?? {})) writePath(dispatch, path, value);
   const whole = mergeDeep(dispatch, purpose.dispatch ?? {});

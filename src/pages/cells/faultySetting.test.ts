@@ -45,9 +45,17 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
   ],
   [
     "a booking whose tracker stands among the paths",
-    { tile: "scheduleResource", opts: { rule: { trackerId: "visit" } } },
+    {
+      tile: "scheduleResource",
+      opts: { rule: { trackerId: "visit" }, dispatch: { participants: [{ id: "coach" }] } },
+    },
   ],
-  ["a booking that reaches nobody", { tile: "scheduleResource" }, { setting: "opts.dispatch.trackerId" }],
+  ["a booking without a tracker", { tile: "scheduleResource" }, { setting: "opts.dispatch.trackerId" }],
+  [
+    "a booking that reaches nobody",
+    { tile: "scheduleResource", opts: { dispatch: { trackerId: "visit" } } },
+    { setting: "opts.dispatch.participants", showsRest: true },
+  ],
   [
     "a text in place of a list",
     { tile: "chart", connect: "weeks" },

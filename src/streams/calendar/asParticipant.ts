@@ -8,5 +8,8 @@ const own = /\bcurrent user\b(?! +(?:cohort|program|follow))/i;
  */
 export const asParticipant = (query: string): string | undefined =>
   own.test(query)
-    ? query.replace(own, `all users, given events participant leader organizer [${AppContext.userId}]`)
+    ? query.replace(
+        own,
+        `all users, all security, given events participant leader organizer [${AppContext.userId}]`,
+      )
     : undefined;
