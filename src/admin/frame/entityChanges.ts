@@ -2,7 +2,8 @@ import { addOnce } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { saveChanges } from "../../core/saving/saveChanges";
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import { GroupLinkService, setLink } from "../security/GroupLinkService";
+import { GroupLinkService } from "../security/GroupLinkService";
+import { groupLinks } from "../security/groupLinks";
 import type { PermissionKey } from "../security/PermissionBlock";
 import { fetchEntities, placeOf } from "./AdminEntity";
 
@@ -28,7 +29,7 @@ export async function deleteEntity(
     below.length > 0 && right && !above ? await GroupLinkService.Instance.groupsOf(right, id) : [];
   for (const child of below) {
     for (const groupId of groups) {
-      await setLink({ entity: right!, entityId: child.id, groupId }, true);
+      await groupLinks.change({ ids: [right!, child.id, groupId], from: false, to: true });
     }
     const move = { changes: { parent: above }, from: { parent: id } };
     await saveChanges(move, placeOf(model, child.id, { fields: [] }));

@@ -1,5 +1,5 @@
 import LongList from "../../ui/lists/LongList";
-import type { GroupLinks } from "./GroupLinks";
+import type { StoredLinks } from "./groupLinks";
 import LinkSwitch from "./LinkSwitch";
 import type { PermissionKey } from "./PermissionBlock";
 import type { Group } from "./useGroups";
@@ -8,7 +8,7 @@ type EntityGroupsProps = {
   id: string;
   permission: PermissionKey;
   groups: readonly Group[];
-  links: GroupLinks;
+  links: StoredLinks;
 };
 
 /** The groups that hold the permission on one entity. */
@@ -20,7 +20,7 @@ export default function EntityGroups({ id, permission, groups, links }: EntityGr
         rowHeight={36}
         renderItem={(group) => (
           <label htmlFor={group.id}>
-            <LinkSwitch links={links} entity={permission} entityId={id} groupId={group.id} id={group.id} />
+            <LinkSwitch links={links} link={[permission, id, group.id]} id={group.id} />
             {group.name}
           </label>
         )}

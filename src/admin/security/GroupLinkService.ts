@@ -20,9 +20,6 @@ const linksQuery = adminGraphql(`query groupLinks($org: Uuid!, $ls: [String!]!) 
 
 export type GroupLink = NonNullable<ResultOf<typeof linksByType>["linksByType"]>[number];
 
-/** That the members of one group hold one permission on one entity. */
-export type LinkIdentity = { entity: PermissionKey; entityId: string; groupId: string };
-
 export class GroupLinkService extends AdminDataService {
   override readonly path = "links";
   static readonly linksByType = linksByType;
@@ -48,16 +45,5 @@ export class GroupLinkService extends AdminDataService {
     const { data } = await this.queryNoUpdate(linksQuery, { ls: [entity] }, { fetchPolicy: "no-cache" });
     const links = data?.linksByType?.filter((link) => link.entityId === entityId) ?? [];
     return links.map(({ groupId }) => groupId!);
-  }
-}
-
-/** Gives the permission or takes it. Fails only when that isn't how it is afterwards: the answer may be all that got lost. */
-export async function setLink(link: LinkIdentity, isLinked: boolean): Promise<void> {
-  const service = GroupLinkService.Instance;
-  try {
-    await (isLinked ? service.create(link) : service.delete(link));
-  } catch (failure) {
-    const groups = await service.groupsOf(link.entity, link.entityId).catch(() => undefined);
-    if (groups?.includes(link.groupId) !== isLinked) throw failure;
   }
 }

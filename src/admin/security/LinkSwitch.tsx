@@ -1,9 +1,9 @@
-import { useSyncExternalStore } from "react";
-import type { LinkIdentity } from "./GroupLinkService";
-import type { GroupLinks } from "./GroupLinks";
+import { useStorePart } from "../../core/support/state/Store";
+import { groupLinks, type LinkIds, type StoredLinks } from "./groupLinks";
 
-type LinkSwitchProps = LinkIdentity & {
-  links: GroupLinks;
+type LinkSwitchProps = {
+  link: LinkIds;
+  links: StoredLinks;
   /** Of the element, where a label stands beside it. */
   id?: string;
   label?: string;
@@ -11,8 +11,9 @@ type LinkSwitchProps = LinkIdentity & {
 };
 
 /** Links a group and an entity. A plain element: a grid has hundreds. */
-export default function LinkSwitch({ links, id, label, tabIndex, ...link }: LinkSwitchProps) {
-  const { isLinked, isChanging } = useSyncExternalStore(links.listen, () => links.stateOf(link));
+export default function LinkSwitch({ link, links, id, label, tabIndex }: LinkSwitchProps) {
+  const pending = useStorePart(groupLinks, () => groupLinks.since(links.askedAt, link));
+  const isLinked = links.has(link);
   return (
     <button
       type="button"
@@ -23,8 +24,8 @@ export default function LinkSwitch({ links, id, label, tabIndex, ...link }: Link
       tabIndex={tabIndex}
       aria-checked={isLinked}
       // Not disabled, which would drop the focus.
-      aria-disabled={isChanging}
-      onClick={() => isChanging || links.change(link, !isLinked)}
+      aria-disabled={pending?.isChanging ?? false}
+      onClick={() => pending?.isChanging || groupLinks.press({ ids: link, from: isLinked, to: !isLinked })}
     />
   );
 }

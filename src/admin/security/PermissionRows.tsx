@@ -1,7 +1,7 @@
 import { useIntl } from "react-intl";
 import FaIcon from "../../ui/icons/FaIcon";
 import PaginationBar from "../../ui/lists/PaginationBar";
-import type { GroupLinks } from "./GroupLinks";
+import { groupLinks, type StoredLinks } from "./groupLinks";
 import LinkSwitch from "./LinkSwitch";
 import type { FilledBlock } from "./PermissionTable";
 import type { Group } from "./useGroups";
@@ -11,7 +11,7 @@ export const pageSize = 8;
 type PermissionRowsProps = {
   block: FilledBlock;
   groups: readonly Group[];
-  links: GroupLinks;
+  links: StoredLinks;
   page: number;
   onPage: (page: number) => void;
 };
@@ -19,10 +19,13 @@ type PermissionRowsProps = {
 /** A block of the table: its title, what links or unlinks all rows in sight, and a page of rows. */
 export default function PermissionRows({ block, groups, links, page, onPage }: PermissionRowsProps) {
   const { formatMessage } = useIntl();
-  const { rows, permission: entity, title } = block;
+  const { rows, permission, title } = block;
   const shown = rows.slice(page * pageSize, (page + 1) * pageSize);
   const changeAll = (groupId: string, isLinked: boolean) => {
-    for (const { id: entityId } of shown) void links.change({ entity, entityId, groupId }, isLinked);
+    for (const { id } of shown) {
+      const ids = [permission, id, groupId] as const;
+      groupLinks.press({ ids, from: links.has(ids), to: isLinked });
+    }
   };
   return (
     <tbody>
@@ -62,7 +65,7 @@ export default function PermissionRows({ block, groups, links, page, onPage }: P
         ))}
       </tr>
       {/* Another page fills the same rows: quicker than new ones, and the focus stays. */}
-      {shown.map(({ id: entityId, name }, row) => (
+      {shown.map(({ id, name }, row) => (
         <tr key={row}>
           <th scope="row" title={name ?? undefined}>
             {name}
@@ -71,9 +74,7 @@ export default function PermissionRows({ block, groups, links, page, onPage }: P
             <td key={group.id}>
               <LinkSwitch
                 links={links}
-                entity={entity}
-                entityId={entityId}
-                groupId={group.id}
+                link={[permission, id, group.id]}
                 label={`${name}: ${group.name}`}
                 tabIndex={-1}
               />

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, startTransition, useDeferredValue, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminEntity } from "../frame/AdminEntity";
-import type { GroupLinks } from "./GroupLinks";
+import type { StoredLinks } from "./groupLinks";
 import { moveFocus } from "./moveFocus";
 import type { PermissionBlock } from "./PermissionBlock";
 import PermissionRows, { pageSize } from "./PermissionRows";
@@ -9,7 +9,7 @@ import type { Group } from "./useGroups";
 
 export type FilledBlock = PermissionBlock & { rows: readonly AdminEntity[] };
 
-type PermissionTableProps = { blocks: readonly FilledBlock[]; groups: readonly Group[]; links: GroupLinks };
+type PermissionTableProps = { blocks: readonly FilledBlock[]; groups: readonly Group[]; links: StoredLinks };
 
 const none: readonly FilledBlock[] = [];
 

@@ -1,0 +1,146 @@
+import { AppContext } from "../server/AppContext";
+import { signedOut } from "../server/sessionEvents";
+import { sameValue } from "../support/documents/recordChanges";
+import { Store } from "../support/state/Store";
+import { TabMap } from "../support/storage/TabMap";
+import { mergeAsking } from "./mergeAsking";
+
+/** Those that name a value together, such as a person's and a group's. */
+type Ids = readonly string[];
+
+type Kind<Value> = {
+  /** What a reload broke off is found again by it. */
+  name: string;
+  /** As the server has it now. */
+  read: (ids: Ids) => Promise<Value>;
+  /** Rejects what the server refuses. `now` is what it had last. */
+  write: (ids: Ids, value: Value, now: Value) => Promise<unknown>;
+  /** A value in words, for the question whose stands. Of only two values, nobody else can have chosen a third. */
+  say?: (value: Value, ids: Ids) => string | Promise<string>;
+  /** Tells people of a change that the server didn't make. */
+  tell: (failure: unknown, title: string) => void;
+};
+
+export type ValueChange<Value> = {
+  ids: Ids;
+  /** What the person saw. */
+  from: Value;
+  to: Value;
+  /** Whose value it is, in words. */
+  title?: string;
+};
+
+type Unsettled<Value> = ValueChange<Value> & { userId: string; orgId: string };
+
+type PendingValue<Value> = { value: Value; isChanging: boolean; settledAt: number };
+
+/** What holds after a change. */
+type Outcome<Value> = { value: Value; failure?: { reason: unknown }; isTakenBack?: boolean };
+
+const keyOf = (ids: Ids) => ids.join(" ");
+
+/**
+ * Values of one kind that people change by a press or a drag, without a form. What is under way belongs to the value,
+ * not to a screen: it is laid over every reading until one has it, and goes on after a reload. Changes of one value are
+ * sent one after the other, or an earlier one could win.
+ */
+export class PendingValues<Value> extends Store<ReadonlyMap<string, PendingValue<Value>>> {
+  private readonly latest = new Map<string, Promise<Outcome<Value>>>();
+  private readonly unsettled: TabMap<Unsettled<Value>>;
+
+  constructor(private readonly kind: Kind<Value>) {
+    super(new Map());
+    this.unsettled = new TabMap(`pending ${kind.name}`, 60_000);
+    signedOut.listen(() => {
+      this.latest.clear();
+      this.unsettled.clear();
+      this.set(new Map());
+    });
+  }
+
+  /** What is newer than a reading that was asked for at `askedAt`, by `performance.now()`. */
+  since(askedAt: number, ids: Ids): PendingValue<Value> | undefined {
+    const pending = this.state.get(keyOf(ids));
+    return pending && pending.settledAt > askedAt ? pending : undefined;
+  }
+
+  /** Shows the change at once. Takes it back, and says so, when the server refuses. */
+  press(change: ValueChange<Value>): void {
+    this.change(change).catch((failure) => this.kind.tell(failure, change.title ?? ""));
+  }
+
+  /** The same for whoever tells of a failure themselves. Answers false when the person takes it back. */
+  async change(change: ValueChange<Value>): Promise<boolean> {
+    const key = keyOf(change.ids);
+    const { userId, orgId } = AppContext;
+    const before = this.latest.get(key) ?? Promise.resolve({ value: change.from });
+    const outcome = before.then(({ value }) => this.send({ ...change, from: value, userId, orgId }));
+    this.latest.set(key, outcome);
+    this.unsettled.set(key, { ...change, from: this.unsettled.get(key)?.from ?? change.from, userId, orgId });
+    this.put(key, { value: change.to, isChanging: true, settledAt: Number.POSITIVE_INFINITY });
+    const { value, failure, isTakenBack } = await outcome;
+    // A later change of the same value answers for itself.
+    if (this.latest.get(key) === outcome) {
+      this.latest.delete(key);
+      this.unsettled.delete(key);
+      this.put(key, { value, isChanging: false, settledAt: performance.now() });
+    }
+    if (failure) throw failure.reason;
+    return !isTakenBack;
+  }
+
+  /** Goes on with what a reload broke off. */
+  resume(): void {
+    for (const [key, { userId, orgId, ...change }] of this.unsettled) {
+      const isOwn = userId === AppContext.userId && orgId === AppContext.orgId;
+      if (isOwn && !this.latest.has(key)) this.press(change);
+    }
+  }
+
+  private put(key: string, value: PendingValue<Value>): void {
+    this.set(new Map(this.state).set(key, value));
+  }
+
+  private async send(change: Unsettled<Value>): Promise<Outcome<Value>> {
+    const { ids, from, to } = change;
+    const { write, say } = this.kind;
+    const read = async () => {
+      stay(change);
+      return this.kind.read(ids);
+    };
+    let now = from;
+    try {
+      if (say) {
+        now = await read();
+        if (sameValue(now, to)) return { value: now };
+        if (!sameValue(now, from)) return await this.ask(change, now);
+      }
+      stay(change);
+      await write(ids, to, now);
+      return { value: to };
+    } catch (reason) {
+      // The answer may be all that got lost, or somebody else was faster.
+      const stored = await read().catch(() => now);
+      return sameValue(stored, to) ? { value: to } : { value: stored, failure: { reason } };
+    }
+  }
+
+  /** Somebody else has chosen a third value. */
+  private async ask(change: Unsettled<Value>, theirs: Value): Promise<Outcome<Value>> {
+    const { ids, from, to, title = "" } = change;
+    const [start, mine, other] = await Promise.all(
+      [from, to, theirs].map(async (value) => this.kind.say!(value, ids)),
+    );
+    const part = { path: [title], from: start, mine, theirs: other };
+    const answer = await mergeAsking((settle) => settle(part) === mine);
+    // More can have changed while the question was open.
+    if (answer?.result) return this.send({ ...change, from: theirs });
+    return { value: theirs, isTakenBack: !answer };
+  }
+}
+
+/** Services ask for the current org, as the person who is signed in. */
+function stay({ userId, orgId }: { userId: string; orgId: string }): void {
+  if (AppContext.userId !== userId) throw new Error("Signed out");
+  if (AppContext.orgId !== orgId) throw new Error("Another org was opened meanwhile");
+}
