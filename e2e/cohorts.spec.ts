@@ -100,8 +100,9 @@ test("a board of a thousand reads all at once, draws those near by, and shows wh
   await expect(cardIn(page, "Night owls", "Ada Owl 600")).toBeInViewport();
 });
 
-test("a participant is dropped, taken back, and dropped for the same reason", async ({
+test("a participant is dropped, taken back, and dropped for the same reason; a colleague's is asked about", async ({
   page,
+  sandbox,
   sandboxPort,
 }) => {
   await startAdmin(page, sandboxPort, "program");
@@ -129,6 +130,16 @@ test("a participant is dropped, taken back, and dropped for the same reason", as
   await tell(sandboxPort, { match: "updateParticipantState", lose: true });
   await save.click();
   await expect(card).toContainText("quit Moved to Lyon");
+
+  const entry = memberOrg(sandbox).enrolments.find(({ comments }) => comments === "Moved to Lyon")!;
+  Object.assign(entry, { state: "refunded", stateDetail: null, comments: "Was ill" });
+  await card.getByRole("button", { name: "Remove" }).click();
+  await card.getByRole("button", { name: "Yes, remove" }).click();
+  const question = page.getByRole("dialog", { name: "Somebody else has changed this, too" });
+  await question.getByRole("radio", { name: "Refunded · Was ill" }).check();
+  await question.getByRole("button", { name: "Save" }).click();
+  await expect(cardIn(page, "Refunded", "Chloé Dubois")).toContainText("Was ill");
+  expect(entry.state).toBe("refunded");
 });
 
 test("a program is made from a template, its people are split, and whoever uses a ticket is followed", async ({

@@ -2,6 +2,8 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { AdminUserService } from "../../people/users/AdminUserService";
+import { memberships } from "../../people/users/memberships";
 
 const addManagedChannelUser = adminGraphql(`
   mutation addManagedChannelUser($org: Uuid!, $userId: Uuid!, $channelId: Uuid!) {
@@ -31,3 +33,13 @@ export class ManagedChannelMemberService extends AdminDataService {
     return this.mutateNoRefetch({ channelId, userId }, removeManagedChannelUser);
   }
 }
+
+export const managedMembers = memberships("managed", {
+  async isMember(userId, channelId) {
+    const query = `given users[${userId}] ^ given managed [${channelId}]`;
+    const { data } = await AdminUserService.Instance.userQuery(query);
+    return Boolean(data.users?.entries?.length);
+  },
+  add: (userId, channelId) => ManagedChannelMemberService.Instance.addUser(channelId, userId),
+  remove: (userId, channelId) => ManagedChannelMemberService.Instance.removeUser(channelId, userId),
+});

@@ -1,4 +1,4 @@
-import { ChannelService } from "../../chat/channels/ChannelService";
+import { channelMembers } from "../../chat/members/channelMembers";
 import type { SubListOption } from "../tabs/lists/SubListOption";
 import { ChannelUserList } from "./ChannelUserList";
 
@@ -22,12 +22,8 @@ export const memberList: SubListOption = {
 /** The same where admins choose who takes part. */
 export const editableMemberList: SubListOption = {
   ...memberList,
-  remove: ({ channelId, userId }) => ChannelService.Instance.removeUser(String(channelId), String(userId)),
+  present: channelMembers,
 };
 
 /** People of a channel that admins add and remove one by one. */
-export const channelPeople = {
-  query: "given channels [$id]",
-  add: (userId: string, channelId: string) => ChannelService.Instance.addUser(channelId, userId),
-  remove: (userId: string, channelId: string) => ChannelService.Instance.removeUser(channelId, userId),
-};
+export const channelPeople = { query: "given channels [$id]", members: channelMembers };

@@ -1,7 +1,29 @@
+import { useEffect } from "react";
+import { useAppContext } from "../../core/server/useSession";
+import { groupMembers, labeledPeople } from "../../people/users/memberships";
+import { cohortPlaces, standings } from "../participants/participantChanges";
+import { presentCohorts } from "../participants/presentCohorts";
+import { programRoles } from "../participants/programRoles";
+import { groupLinks } from "../security/groupLinks";
 import { AdminConsoleMenu } from "./AdminConsoleMenu";
 import ConsoleShell from "./ConsoleShell";
 
+/** What admins change without a form. It goes on after a reload, whichever page is open then. */
+const pendingValues = [
+  groupLinks,
+  groupMembers,
+  labeledPeople,
+  programRoles,
+  cohortPlaces,
+  standings,
+  presentCohorts,
+];
+
 /** The administration console of the current org. */
 export default function AdminShell({ module }: { module?: string }) {
+  const { orgId } = useAppContext();
+  useEffect(() => {
+    if (orgId) for (const values of pendingValues) values.resume();
+  }, [orgId]);
   return <ConsoleShell menu={AdminConsoleMenu} target={module} />;
 }

@@ -1,4 +1,6 @@
 import type { BuilderOption } from "../../authoring/sections/AdminEditorSectionRegistry";
+import type { PendingValues } from "../../core/saving/PendingValues";
+import type { Memberships } from "../../people/users/memberships";
 import type { SecurityOption } from "../security/PermissionBlock";
 import type { SubListOption } from "../tabs/lists/SubListOption";
 
@@ -15,11 +17,10 @@ export type SourceOption = {
 export type Counters = Readonly<Record<string, number | string | null | undefined>>;
 
 /** People who belong to a record. */
-type UserListOption = {
+export type UserListOption = {
   /** The question for them, in which "$id" stands for the record's id. */
   query: string;
-  add: (userId: string, entityId: string) => Promise<unknown>;
-  remove: (userId: string, entityId: string) => Promise<unknown>;
+  members: Memberships;
 };
 
 /** People who belong to a record in one of several roles. */
@@ -27,8 +28,8 @@ type TabbedUserListOption = {
   /** `tab` is also the role in which people are added while it is open. */
   tabs: readonly { tab: string; title: string; query: string }[];
   roles: readonly { value: string; title: string }[];
-  add: (userId: string, entityId: string, role: string) => Promise<unknown>;
-  remove: (userId: string, entityId: string) => Promise<unknown>;
+  /** Nothing for those who don't belong to it. */
+  members: PendingValues<string | null, readonly [userId: string, entityId: string]>;
 };
 
 /**

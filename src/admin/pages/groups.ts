@@ -1,5 +1,5 @@
 import { GroupService } from "../../core/entities/GroupService";
-import { GroupMembershipService } from "../../people/users/GroupMembershipService";
+import { groupMembers } from "../../people/users/memberships";
 import type { EntityPage } from "../frame/EntityPage";
 import { GroupSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
@@ -19,8 +19,7 @@ export default {
   tabs: {
     userList: {
       query: "given groups[$id]",
-      add: (userId, groupId) => GroupMembershipService.Instance.addGroupUser(userId, groupId),
-      remove: (userId, groupId) => GroupMembershipService.Instance.removeGroupUser(userId, groupId),
+      members: groupMembers,
     },
     security: GroupSecurityBlocks,
   },

@@ -1,6 +1,6 @@
 import { LabelService } from "../../core/entities/LabelService";
 import { EntityKind } from "../../core/support/records/EntityKind";
-import { UserLabelService } from "../../people/users/UserLabelService";
+import { labeledPeople } from "../../people/users/memberships";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { commonFields } from "./commonFields";
@@ -27,8 +27,7 @@ export default {
   tabs: {
     userList: {
       query: "given labels[$id]",
-      add: (userId, labelId) => UserLabelService.Instance.addLabelUser(userId, labelId),
-      remove: (userId, labelId) => UserLabelService.Instance.removeLabelUser(userId, labelId),
+      members: labeledPeople,
     },
   },
 } satisfies EntityPage;

@@ -1,6 +1,6 @@
 import { ManagedChannelAdminService } from "../../core/entities/ManagedChannelAdminService";
 import { FieldKind } from "../../ui/forms/FieldKind";
-import { ManagedChannelMemberService } from "../channels/ManagedChannelMemberService";
+import { managedMembers } from "../channels/ManagedChannelMemberService";
 import type { EntityPage } from "../frame/EntityPage";
 import { ManagedChannelSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
@@ -22,8 +22,7 @@ export default {
   tabs: {
     userList: {
       query: "given managed [$id]",
-      add: (userId, channelId) => ManagedChannelMemberService.Instance.addUser(channelId, userId),
-      remove: (userId, channelId) => ManagedChannelMemberService.Instance.removeUser(channelId, userId),
+      members: managedMembers,
     },
     security: ManagedChannelSecurityBlocks,
   },

@@ -1,9 +1,10 @@
 import { CohortService } from "../../core/entities/CohortService";
-import { ParticipantService } from "../../core/entities/ParticipantService";
 import { ProgramAdminService } from "../../core/entities/ProgramAdminService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { handleOf } from "../frame/handles";
+import { presentCohorts } from "../participants/presentCohorts";
+import { programRoles } from "../participants/programRoles";
 import { commonFields } from "./commonFields";
 
 export default {
@@ -32,8 +33,7 @@ export default {
         { value: "trainer", title: "Trainer" },
         { value: "observer", title: "Observer" },
       ],
-      add: (userId, programId, role) => ParticipantService.Instance.addUser(userId, programId, role),
-      remove: (userId, programId) => ParticipantService.Instance.removeUser(userId, programId),
+      members: programRoles,
     },
     cohort: true,
     cohortState: true,
@@ -51,7 +51,7 @@ export default {
         const name = String(document.name);
         return CohortService.Instance.addCohort(programId, { name, handle: handleOf(name) });
       },
-      remove: ({ id }, programId) => CohortService.Instance.delete({ id: String(id), programId }),
+      present: presentCohorts,
     },
   },
 } satisfies EntityPage;

@@ -7,16 +7,12 @@ import type { PermissionKey } from "./PermissionBlock";
 /** That the members of one group hold one permission on one entity. */
 export type LinkIds = readonly [permission: PermissionKey, entityId: string, groupId: string];
 
-const identify = (ids: readonly string[]) => {
-  const [entity, entityId, groupId] = ids as LinkIds;
-  return { entity, entityId, groupId };
-};
+const identify = ([entity, entityId, groupId]: LinkIds) => ({ entity, entityId, groupId });
 
 /** Which links admins are making and taking. */
-export const groupLinks = new PendingValues<boolean>({
+export const groupLinks = new PendingValues<boolean, LinkIds>({
   name: "links",
-  async read(ids) {
-    const { entity, entityId, groupId } = identify(ids);
+  async read([entity, entityId, groupId]) {
     return (await GroupLinkService.Instance.groupsOf(entity, entityId)).includes(groupId);
   },
   write(ids, isLinked) {

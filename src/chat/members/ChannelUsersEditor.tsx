@@ -3,8 +3,8 @@ import { say } from "../../locales/say";
 import UserSearch from "../../people/search/UserSearch";
 import { notices } from "../../ui/notices/notices";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
-import { ChannelService } from "../channels/ChannelService";
 import ChannelUsers from "./ChannelUsers";
+import { channelMembers } from "./channelMembers";
 import { mayEditMembers } from "./mayEditMembers";
 
 type ChannelUsersEditorProps = {
@@ -52,16 +52,21 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
   );
 }
 
-/** One after the other, so that the server never works on two changes of one chat. */
+/** One after the other, so that the server never works on two changes of one chat. Rejects when one wasn't made. */
 async function changeMembers(
   channelId: string,
   additions: readonly string[],
   removals: readonly string[],
 ): Promise<void> {
-  const service = ChannelService.Instance;
   const changes = [
-    ...[...removals].reverse().map((userId) => () => service.removeUser(channelId, userId)),
-    ...[...additions].reverse().map((userId) => () => service.addUser(channelId, userId)),
+    ...[...removals].reverse().map((userId) => ({ userId, isMember: false })),
+    ...[...additions].reverse().map((userId) => ({ userId, isMember: true })),
   ];
-  for (const change of changes) await change();
+  const failures: unknown[] = [];
+  for (const { userId, isMember } of changes) {
+    await channelMembers
+      .change({ ids: [userId, channelId], from: !isMember, to: isMember })
+      .catch((failure) => failures.push(failure));
+  }
+  if (failures.length > 0) throw failures[0];
 }

@@ -127,6 +127,15 @@ export class ParticipantService extends AdminDataService {
     );
   }
 
+  /** One person's entries in a program, as the server has them now. */
+  async entriesOf(userId: string, programId: string): Promise<ProgramParticipant[]> {
+    const question = { userId, programId };
+    const entries = this.recordsIn<ProgramParticipant>(
+      await this.queryNoUpdate(this.listQuery, question, { fetchPolicy: "no-cache" }),
+    );
+    return entries.filter((entry) => entry.userId === userId && entry.programId === programId);
+  }
+
   addUser(userId: string, programId: string, role: string) {
     return this.mutate({ userId, programId, role }, addParticipant);
   }

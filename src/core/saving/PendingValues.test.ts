@@ -3,15 +3,15 @@ import { AppContext } from "../server/AppContext";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
 import { contests } from "./mergeAsking";
-import { PendingValues } from "./PendingValues";
+import { lag, PendingValues } from "./PendingValues";
 
-const anna = ["run", "anna"];
+const anna = ["run", "anna"] as const;
 
 /** A server that keeps a person's state, and an admin who changes it. */
 function open({ isContested = true, name = "state" } = {}) {
   const server = { value: "active", lines: [] as (() => unknown)[], written: [] as string[] };
   const told: unknown[] = [];
-  const values = new PendingValues<string>({
+  const values = new PendingValues<string, typeof anna>({
     name,
     read: async () => server.value,
     async write(_ids, value) {
@@ -49,7 +49,7 @@ test("what is changed twice is sent in order, and laid over each reading until o
   await Promise.all([first, second]);
   expect(server.value).toBe("active");
   expect(shown(askedAt)).toBe("active");
-  expect(shown(performance.now() + 1)).toBeUndefined();
+  expect(shown(performance.now() + lag)).toBeUndefined();
 });
 
 test("a refused change is taken back alone, and nobody is asked about their own", async () => {

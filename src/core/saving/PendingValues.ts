@@ -5,10 +5,7 @@ import { Store } from "../support/state/Store";
 import { TabMap } from "../support/storage/TabMap";
 import { mergeAsking } from "./mergeAsking";
 
-/** Those that name a value together, such as a person's and a group's. */
-type Ids = readonly string[];
-
-type Kind<Value> = {
+type Kind<Value, Ids> = {
   /** What a reload broke off is found again by it. */
   name: string;
   /** As the server has it now. */
@@ -21,7 +18,7 @@ type Kind<Value> = {
   tell: (failure: unknown, title: string) => void;
 };
 
-export type ValueChange<Value> = {
+export type ValueChange<Value, Ids> = {
   ids: Ids;
   /** What the person saw. */
   from: Value;
@@ -30,25 +27,32 @@ export type ValueChange<Value> = {
   title?: string;
 };
 
-type Unsettled<Value> = ValueChange<Value> & { userId: string; orgId: string };
+type Unsettled<Value, Ids> = ValueChange<Value, Ids> & { userId: string; orgId: string };
 
-type PendingValue<Value> = { value: Value; isChanging: boolean; settledAt: number };
+type PendingValue<Value, Ids> = { ids: Ids; value: Value; isChanging: boolean; settledAt: number };
 
 /** What holds after a change. */
 type Outcome<Value> = { value: Value; failure?: { reason: unknown }; isTakenBack?: boolean };
 
-const keyOf = (ids: Ids) => ids.join(" ");
+/** For so many milliseconds, the platform's lists can lag behind what was just stored. */
+export const lag = 1000;
+
+const keyOf = (ids: readonly string[]) => ids.join(" ");
 
 /**
  * Values of one kind that people change by a press or a drag, without a form. What is under way belongs to the value,
  * not to a screen: it is laid over every reading until one has it, and goes on after a reload. Changes of one value are
- * sent one after the other, or an earlier one could win.
+ * sent one after the other, or an earlier one could win. Its ids name a value, such as a person's and a group's.
  */
-export class PendingValues<Value> extends Store<ReadonlyMap<string, PendingValue<Value>>> {
+export class PendingValues<Value, Ids extends readonly string[]> extends Store<
+  ReadonlyMap<string, PendingValue<Value, Ids>>
+> {
+  /** How many changes are done. Whoever shows a list of what belongs together reads it anew with each. */
+  settled = 0;
   private readonly latest = new Map<string, Promise<Outcome<Value>>>();
-  private readonly unsettled: TabMap<Unsettled<Value>>;
+  private readonly unsettled: TabMap<Unsettled<Value, Ids>>;
 
-  constructor(private readonly kind: Kind<Value>) {
+  constructor(private readonly kind: Kind<Value, Ids>) {
     super(new Map());
     this.unsettled = new TabMap(`pending ${kind.name}`, 60_000);
     signedOut.listen(() => {
@@ -59,31 +63,40 @@ export class PendingValues<Value> extends Store<ReadonlyMap<string, PendingValue
   }
 
   /** What is newer than a reading that was asked for at `askedAt`, by `performance.now()`. */
-  since(askedAt: number, ids: Ids): PendingValue<Value> | undefined {
+  since(askedAt: number, ids: Ids): PendingValue<Value, Ids> | undefined {
     const pending = this.state.get(keyOf(ids));
     return pending && pending.settledAt > askedAt ? pending : undefined;
   }
 
-  /** Shows the change at once. Takes it back, and says so, when the server refuses. */
-  press(change: ValueChange<Value>): void {
-    this.change(change).catch((failure) => this.kind.tell(failure, change.title ?? ""));
+  allSince(askedAt: number): PendingValue<Value, Ids>[] {
+    return [...this.state.values()].filter(({ settledAt }) => settledAt > askedAt);
+  }
+
+  /** Shows the change at once. Takes it back, says so and answers false when the server refuses. */
+  press(change: ValueChange<Value, Ids>): Promise<boolean> {
+    return this.change(change).catch((failure) => {
+      this.kind.tell(failure, change.title ?? "");
+      return false;
+    });
   }
 
   /** The same for whoever tells of a failure themselves. Answers false when the person takes it back. */
-  async change(change: ValueChange<Value>): Promise<boolean> {
-    const key = keyOf(change.ids);
+  async change(change: ValueChange<Value, Ids>): Promise<boolean> {
+    const { ids } = change;
+    const key = keyOf(ids);
     const { userId, orgId } = AppContext;
     const before = this.latest.get(key) ?? Promise.resolve({ value: change.from });
     const outcome = before.then(({ value }) => this.send({ ...change, from: value, userId, orgId }));
     this.latest.set(key, outcome);
     this.unsettled.set(key, { ...change, from: this.unsettled.get(key)?.from ?? change.from, userId, orgId });
-    this.put(key, { value: change.to, isChanging: true, settledAt: Number.POSITIVE_INFINITY });
+    this.put({ ids, value: change.to, isChanging: true, settledAt: Number.POSITIVE_INFINITY });
     const { value, failure, isTakenBack } = await outcome;
     // A later change of the same value answers for itself.
     if (this.latest.get(key) === outcome) {
       this.latest.delete(key);
       this.unsettled.delete(key);
-      this.put(key, { value, isChanging: false, settledAt: performance.now() });
+      this.settled += 1;
+      this.put({ ids, value, isChanging: false, settledAt: performance.now() + lag });
     }
     if (failure) throw failure.reason;
     return !isTakenBack;
@@ -93,15 +106,15 @@ export class PendingValues<Value> extends Store<ReadonlyMap<string, PendingValue
   resume(): void {
     for (const [key, { userId, orgId, ...change }] of this.unsettled) {
       const isOwn = userId === AppContext.userId && orgId === AppContext.orgId;
-      if (isOwn && !this.latest.has(key)) this.press(change);
+      if (isOwn && !this.latest.has(key)) void this.press(change);
     }
   }
 
-  private put(key: string, value: PendingValue<Value>): void {
-    this.set(new Map(this.state).set(key, value));
+  private put(value: PendingValue<Value, Ids>): void {
+    this.set(new Map(this.state).set(keyOf(value.ids), value));
   }
 
-  private async send(change: Unsettled<Value>): Promise<Outcome<Value>> {
+  private async send(change: Unsettled<Value, Ids>): Promise<Outcome<Value>> {
     const { ids, from, to } = change;
     const { write, say } = this.kind;
     const read = async () => {
@@ -126,7 +139,7 @@ export class PendingValues<Value> extends Store<ReadonlyMap<string, PendingValue
   }
 
   /** Somebody else has chosen a third value. */
-  private async ask(change: Unsettled<Value>, theirs: Value): Promise<Outcome<Value>> {
+  private async ask(change: Unsettled<Value, Ids>, theirs: Value): Promise<Outcome<Value>> {
     const { ids, from, to, title = "" } = change;
     const [start, mine, other] = await Promise.all(
       [from, to, theirs].map(async (value) => this.kind.say!(value, ids)),

@@ -1,27 +1,18 @@
 import { LabelService } from "../../core/entities/LabelService";
 import { EntityKind } from "../../core/support/records/EntityKind";
+import { labeledPeople } from "../users/memberships";
 import { UserLabelService } from "../users/UserLabelService";
-import MembershipTable, { type Memberships } from "./MembershipTable";
+import MembershipTable from "./MembershipTable";
 
 /** The org's labels for people, ticked where a user carries them. */
 export default function UserLabelMembership({ id }: { id: string }) {
-  return (
-    <MembershipTable
-      userId={id}
-      load={loadLabels}
-      add={(userId, labelId) => UserLabelService.Instance.addLabelUser(userId, labelId)}
-      remove={(userId, labelId) => UserLabelService.Instance.removeLabelUser(userId, labelId)}
-    />
-  );
+  return <MembershipTable userId={id} load={loadLabels} memberships={labeledPeople} />;
 }
 
-async function loadLabels(userId: string): Promise<Memberships> {
-  const [labels, carried] = await Promise.all([
-    LabelService.Instance.listFetch({}, { fetchPolicy: "no-cache" }),
-    UserLabelService.Instance.labelsByUser(userId).refetch(),
+const loadLabels = (userId: string) =>
+  Promise.all([
+    LabelService.Instance.listFetch({}, { fetchPolicy: "no-cache" }).then(({ data }) =>
+      (data?.labels ?? []).filter(({ kind }) => !kind || kind === EntityKind.User),
+    ),
+    UserLabelService.Instance.labelsOf(userId),
   ]);
-  return {
-    all: (labels.data?.labels ?? []).filter(({ kind }) => !kind || kind === EntityKind.User),
-    held: new Set((carried.data?.labelUsers ?? []).map(({ labelId }) => labelId)),
-  };
-}

@@ -1,5 +1,5 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
-import type { GraphWatch, Reply } from "../../core/server/GraphClient";
+import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { PeopleStore } from "./PeopleStore";
@@ -36,8 +36,9 @@ export class GroupMembershipService extends AdminDataService {
     return instanceOf(GroupMembershipService);
   }
 
-  groupsByUser(userId: string): GraphWatch<ResultOf<typeof groupsByUser>> {
-    return this.watch(groupsByUser, { userId });
+  async groupsOf(userId: string): Promise<(string | null)[]> {
+    const { data } = await this.queryNoUpdate(groupsByUser, { userId }, { fetchPolicy: "no-cache" });
+    return (data.groupUsers ?? []).map(({ groupId }) => groupId);
   }
 
   addGroupUser(userId: string, groupId: string): Promise<Reply<ResultOf<typeof addGroupMembership>>> {

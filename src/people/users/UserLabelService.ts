@@ -1,5 +1,5 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
-import type { GraphWatch, Reply } from "../../core/server/GraphClient";
+import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { PeopleStore } from "./PeopleStore";
@@ -52,8 +52,9 @@ export class UserLabelService extends AdminDataService {
     return instanceOf(UserLabelService);
   }
 
-  labelsByUser(userId: string): GraphWatch<ResultOf<typeof labelsOfUser>> {
-    return this.watch(labelsOfUser, { userId });
+  async labelsOf(userId: string): Promise<(string | null)[]> {
+    const { data } = await this.queryNoUpdate(labelsOfUser, { userId }, { fetchPolicy: "no-cache" });
+    return (data.labelUsers ?? []).map(({ labelId }) => labelId);
   }
 
   addLabelUser(userId: string, labelId: string): Promise<Reply<ResultOf<typeof addUserLabel>>> {

@@ -1,6 +1,7 @@
 import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
 import { useLatest } from "../../../core/support/state/useLatest";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
+import { withChanges } from "../../participants/participantChanges";
 import ColumnTable, { type Column } from "../ColumnTable";
 import { shortDay } from "./shortDay";
 
@@ -17,8 +18,11 @@ const columns: readonly Column<ProgramParticipant>[] = [
 /** The programs in which a person takes part, by their start. */
 export default function UserProgramsTable({ userId }: { userId: string }) {
   const programs = useLatest(async () => {
+    const askedAt = performance.now();
     const entries = await ParticipantService.Instance.listByUser(userId);
-    return entries.toSorted((one, other) => (one.startDate ?? "").localeCompare(other.startDate ?? ""));
+    return withChanges(entries, askedAt).toSorted((one, other) =>
+      (one.startDate ?? "").localeCompare(other.startDate ?? ""),
+    );
   }, [userId]);
   return <WhenLoaded of={programs}>{(rows) => <ColumnTable rows={rows} columns={columns} />}</WhenLoaded>;
 }

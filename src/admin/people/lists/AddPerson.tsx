@@ -10,7 +10,7 @@ import "./lists.css";
 
 type Props = {
   /** Rejects when the server refuses. */
-  onAdd: (userId: string) => Promise<void>;
+  onAdd: (userId: string) => Promise<unknown>;
   /** Something else has to be said first. */
   isIncomplete?: boolean;
   /** What else is to be said of the picked person. */

@@ -1,26 +1,24 @@
 import { Tab, Tabs } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
+import { useStorePart } from "../../../core/support/state/Store";
 import RosterList from "../../../people/roster/RosterList";
 import ValuePairSelect from "../../../ui/forms/ValuePairSelect";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import AddPerson from "./AddPerson";
-import { usePeopleChanges } from "./usePeopleChanges";
 import "./lists.css";
 
 /** The people of the record by what they are there, such as members and trainers. */
 export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: AdminTabProps) {
-  const { tabs, roles, add, remove } = tabbedUserList!;
+  const { tabs, roles, members } = tabbedUserList!;
   const [open, setOpen] = useState(tabs[0]?.tab);
   const [role, setRole] = useState(roles[0]?.value ?? "member");
-  const changes = usePeopleChanges();
+  const settled = useStorePart(members, () => members.settled);
   const { formatMessage } = useIntl();
-  const queryOf = (kind?: string) =>
-    tabs.find(({ tab }) => tab === kind)?.query.replace("$id", view.id) ?? "";
-  const query = queryOf(open);
+  const query = tabs.find(({ tab }) => tab === open)?.query.replace("$id", view.id);
   return (
     <div className="people-tab">
-      <AddPerson onAdd={(userId) => changes.add(userId, queryOf(role), () => add(userId, view.id, role))}>
+      <AddPerson onAdd={(userId) => members.change({ ids: [userId, view.id], from: null, to: role })}>
         <ValuePairSelect
           field="role"
           label={formatMessage({ id: "admin.user.role", defaultMessage: "Role" })}
@@ -50,9 +48,9 @@ export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: Ad
             key={open}
             admin
             query={query}
-            hash={changes.edition}
+            hash={settled}
             height="100%"
-            remove={(userId) => changes.remove(userId, query, () => remove(userId, view.id))}
+            remove={(userId) => members.change({ ids: [userId, view.id], from: open!, to: null })}
           />
         )}
       </div>

@@ -1,23 +1,27 @@
+import { useStorePart } from "../../../core/support/state/Store";
 import RosterList from "../../../people/roster/RosterList";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
+import type { UserListOption } from "../../frame/AdminViewOptions";
 import AddPerson from "./AddPerson";
-import { usePeopleChanges } from "./usePeopleChanges";
 import "./lists.css";
 
 /** The people who belong to the record, with the means to add and remove them. */
 export default function UserListTab({ view, opts: { userList } }: AdminTabProps) {
-  const { edition, add, remove } = usePeopleChanges();
-  if (!userList) return null;
-  const query = userList.query.replace("$id", view.id);
+  return userList && <People {...userList} entityId={view.id} />;
+}
+
+function People({ query, members, entityId }: UserListOption & { entityId: string }) {
+  const settled = useStorePart(members, () => members.settled);
+  const change = (userId: string, to: boolean) => members.change({ ids: [userId, entityId], from: !to, to });
   return (
     <div className="people-tab">
-      <AddPerson onAdd={(userId) => add(userId, query, () => userList.add(userId, view.id))} />
+      <AddPerson onAdd={(userId) => change(userId, true)} />
       <RosterList
         admin
-        query={query}
-        hash={edition}
+        query={query.replace("$id", entityId)}
+        hash={settled}
         height="100%"
-        remove={(userId) => remove(userId, query, () => userList.remove(userId, view.id))}
+        remove={(userId) => change(userId, false)}
       />
     </div>
   );

@@ -1,27 +1,16 @@
 import { GroupService } from "../../../core/entities/GroupService";
-import MembershipTable, { type Memberships } from "../../../people/profile/MembershipTable";
+import MembershipTable from "../../../people/profile/MembershipTable";
 import { GroupMembershipService } from "../../../people/users/GroupMembershipService";
+import { groupMembers } from "../../../people/users/memberships";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 
 /** The org's groups, ticked where a person belongs to them. */
 export default function UserGroupsTab({ view }: AdminTabProps) {
-  return (
-    <MembershipTable
-      userId={view.id}
-      load={loadGroups}
-      add={(userId, groupId) => GroupMembershipService.Instance.addGroupUser(userId, groupId)}
-      remove={(userId, groupId) => GroupMembershipService.Instance.removeGroupUser(userId, groupId)}
-    />
-  );
+  return <MembershipTable userId={view.id} load={loadGroups} memberships={groupMembers} />;
 }
 
-async function loadGroups(userId: string): Promise<Memberships> {
-  const [groups, held] = await Promise.all([
-    GroupService.Instance.listFetch({}, { fetchPolicy: "no-cache" }),
-    GroupMembershipService.Instance.groupsByUser(userId).refetch(),
+const loadGroups = (userId: string) =>
+  Promise.all([
+    GroupService.Instance.listFetch({}, { fetchPolicy: "no-cache" }).then(({ data }) => data?.groups ?? []),
+    GroupMembershipService.Instance.groupsOf(userId),
   ]);
-  return {
-    all: groups.data?.groups ?? [],
-    held: new Set((held.data?.groupUsers ?? []).map(({ groupId }) => groupId)),
-  };
-}

@@ -1,15 +1,13 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { lag } from "../../../core/saving/PendingValues";
 import { setPath } from "../../../core/support/documents/paths";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { useSending } from "../../../ui/forms/useSending";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import SaveFailed from "../../../ui/notices/SaveFailed";
 import type { SubListOption, SubListRow } from "./SubListOption";
-
-/** The platform's lists can lag behind what was just stored. */
-const lag = 1000;
 
 type AddRowFormProps = { option: SubListOption; entityId: string; onAdded: () => void };
 

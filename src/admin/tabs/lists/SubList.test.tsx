@@ -1,7 +1,9 @@
 import { screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test } from "vitest";
+import { Refusal } from "../../../core/server/Refusal";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
+import { memberships } from "../../../people/users/memberships";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import SubList from "./SubList";
 import type { SubListOption } from "./SubListOption";
@@ -16,11 +18,14 @@ test("a row leaves when the server removed it, and comes back when it didn't", a
     path: "users",
     fields: ["user.name", ["status", "status"]],
     query: async () => ({ data: { users: rows.map((row) => ({ ...row })) } }),
-    remove: async ({ id }) => {
-      if (id === "1") return { data: { removed: false } };
-      rows = rows.filter((row) => row.id !== id);
-      return { data: { removed: true } };
-    },
+    present: memberships("rows", {
+      isMember: async (id) => rows.some((row) => row.id === id),
+      add: async () => {},
+      async remove(id) {
+        if (id === "1") throw new Refusal();
+        rows = rows.filter((row) => row.id !== id);
+      },
+    }),
   };
   renderWithTexts(<SubList option={option} entityId="channel" />);
   expect(await screen.findAllByText("Active")).toHaveLength(2);

@@ -1,18 +1,16 @@
 import { FormattedMessage } from "react-intl";
-import { useLatest } from "../../../core/support/state/useLatest";
 import LongList from "../../../ui/lists/LongList";
 import Empty from "../../../ui/loading/Empty";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import AddRowForm from "./AddRowForm";
 import SubListLine from "./SubListLine";
-import { readRows, type SubListOption } from "./SubListOption";
-import { useRemovedRows } from "./useRemovedRows";
+import type { SubListOption } from "./SubListOption";
+import { useRows } from "./useRows";
 import "./lists.css";
 
 /** Rows that belong to a record, with the means to add and remove them. */
 export default function SubList({ option, entityId }: { option: SubListOption; entityId: string }) {
-  const list = useLatest(() => readRows(option, entityId), [option, entityId]);
-  const { isRemoved, remove } = useRemovedRows(option, entityId, list.retry);
+  const { list, isRemoved, remove } = useRows(option, entityId);
   const { fields, formats = [], headers, identity = "id" } = option;
   const columns = fields.map((_, index) => {
     const { kind, flex = 1 } = formats[index] ?? {};
@@ -47,7 +45,7 @@ export default function SubList({ option, entityId }: { option: SubListOption; e
                   row={row}
                   option={option}
                   isRemoved={isRemoved(row)}
-                  onRemove={option.remove && (() => remove(row))}
+                  onRemove={remove && (() => remove(row))}
                 />
               )}
             />

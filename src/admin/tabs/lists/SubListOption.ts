@@ -1,4 +1,5 @@
 import { getPath } from "../../../core/support/documents/paths";
+import type { Memberships } from "../../../people/users/memberships";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 
 export type SubListRow = Record<string, unknown>;
@@ -20,7 +21,8 @@ export type SubListOption = {
   headers?: readonly string[];
   /** The field that tells the rows apart; `id` where nothing is said. */
   identity?: string;
-  remove?: (row: SubListRow, entityId: string) => Promise<unknown>;
+  /** Whether a row is there. With it, rows can be removed. */
+  present?: Memberships;
   /** What has to be entered to add a row. */
   form?: readonly FieldSpec[];
   ready?: (document: SubListRow) => boolean;

@@ -1,6 +1,7 @@
 import { FormattedMessage, useIntl } from "react-intl";
 import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
-import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
+import { cohortPlaces, entryIds, isStaff } from "../../../admin/participants/participantChanges";
+import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
 import { useCohorts } from "../../../core/entities/useCohorts";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import DragScope from "../../../ui/dragging/DragScope";
@@ -8,7 +9,7 @@ import Empty from "../../../ui/loading/Empty";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import BoardColumn from "./BoardColumn";
 import ParticipantCard from "./ParticipantCard";
-import { intoCohort, isStaff, outOfCohort, peopleIn } from "./participantChanges";
+import { peopleIn } from "./peopleIn";
 import { useParticipantBoard } from "./useParticipantBoard";
 import { useProgramUsers } from "./useProgramUsers";
 import "./boards.css";
@@ -22,22 +23,19 @@ export default function CohortListTab({ view: { id: programId } }: AdminTabProps
   const cohorts = useCohorts(programId);
   const { participants, loaded, move, moved } = useParticipantBoard(programId, cohorts.retry);
   const userOf = useProgramUsers(programId);
-  const model = ParticipantService.Instance;
 
   const assign = (participant: ProgramParticipant, cohortId: string) => {
-    const { userId, role } = participant;
-    const isThere = participants.some((each) => each.userId === userId && each.cohortId === cohortId);
-    if (isThere || !userId) return;
-    void move(participant, intoCohort(participant, cohortId), () =>
-      model.updateUser(userId, programId, cohortId, role),
-    );
+    const { userId, displayName } = participant;
+    if (participants.some((each) => each.userId === userId && each.cohortId === cohortId)) return;
+    // Staff stay where they were, too.
+    const from = isStaff(participant) ? null : participant.cohortId;
+    const change = { ids: entryIds(participant, cohortId), from, to: cohortId, title: displayName ?? "" };
+    void move(participant, cohortPlaces.press(change));
   };
   const clear = useStableCallback((participant: ProgramParticipant) => {
-    const { userId, cohortId, role } = participant;
-    if (!userId || !cohortId) return;
-    void move(participant, outOfCohort(participant), () =>
-      model.clearCohort(userId, programId, cohortId, role),
-    );
+    const { cohortId, displayName } = participant;
+    const change = { ids: entryIds(participant), from: cohortId, to: null, title: displayName ?? "" };
+    void move(participant, cohortPlaces.press(change));
   });
 
   const card = (participant: ProgramParticipant) => ({

@@ -1,23 +1,28 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
-import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
-import { ensureThere } from "../../../core/saving/ensure";
-import { sameValue } from "../../../core/support/documents/recordChanges";
-import { useStableCallback } from "../../../core/support/state/useStableCallback";
-import DragScope from "../../../ui/dragging/DragScope";
-import WhenLoaded from "../../../ui/loading/WhenLoaded";
-import BoardColumn from "./BoardColumn";
-import ParticipantCard from "./ParticipantCard";
-import ParticipantStateDialog from "./ParticipantStateDialog";
-import { intoState, isStaff, peopleIn } from "./participantChanges";
+import {
+  entryIds,
+  isStaff,
+  type Standing,
+  standingOf,
+  standings,
+} from "../../../admin/participants/participantChanges";
 import {
   type LeavingStateName,
   leavingStates,
   type StateReason,
   stateOf,
   stateTitle,
-} from "./participantStates";
+} from "../../../admin/participants/participantStates";
+import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import DragScope from "../../../ui/dragging/DragScope";
+import WhenLoaded from "../../../ui/loading/WhenLoaded";
+import BoardColumn from "./BoardColumn";
+import ParticipantCard from "./ParticipantCard";
+import ParticipantStateDialog from "./ParticipantStateDialog";
+import { peopleIn } from "./peopleIn";
 import { useParticipantBoard } from "./useParticipantBoard";
 import { useProgramUsers } from "./useProgramUsers";
 import "./boards.css";
@@ -29,35 +34,35 @@ export default function CohortStateTab({ view: { id: programId } }: AdminTabProp
   const { formatMessage } = useIntl();
   const { participants, loaded, move, moved } = useParticipantBoard(programId);
   const userOf = useProgramUsers(programId);
-  const model = ParticipantService.Instance;
   const [leaving, setLeaving] = useState<{ participant: ProgramParticipant; state: LeavingStateName }>();
   /** What was said last of each person: whoever was taken back by mistake leaves for the same reason. */
   const [reasons, setReasons] = useState<Readonly<Record<string, StateReason>>>({});
 
+  const remember = ({ userId }: ProgramParticipant, reason: StateReason) =>
+    setReasons((known) => ({ ...known, [userId!]: reason }));
+
   const leave = (participant: ProgramParticipant, state: LeavingStateName) => {
     if (stateOf(participant) !== state) setLeaving({ participant, state });
   };
+  const changeOf = (participant: ProgramParticipant, standing: Standing) => ({
+    ids: entryIds(participant),
+    from: standingOf(stateOf(participant), participant),
+    to: standing,
+    title: participant.displayName ?? "",
+  });
   const save = async (reason: StateReason) => {
     const { participant, state } = leaving!;
-    const { userId, cohortId } = participant;
-    const change = intoState(participant, state, reason);
-    await ensureThere(
-      () => model.updateState(userId!, programId, cohortId, state, reason.stateDetail, reason.comments),
-      async () => {
-        const stored = await model.listByProgram(programId);
-        return sameValue(change(stored), stored);
-      },
-    );
-    setReasons((known) => ({ ...known, [userId!]: reason }));
-    void move(participant, change, async () => {});
+    const isDecided = await standings.change(changeOf(participant, standingOf(state, reason)));
+    if (isDecided) {
+      remember(participant, reason);
+      void move(participant, Promise.resolve(true));
+    }
+    return isDecided;
   };
   const takeBack = useStableCallback((participant: ProgramParticipant) => {
-    const { userId, cohortId, stateDetail, comments } = participant;
-    const reason = { stateDetail: stateDetail ?? undefined, comments: comments ?? undefined };
-    setReasons((known) => ({ ...known, [userId!]: reason }));
-    void move(participant, intoState(participant, "active"), () =>
-      model.updateState(userId!, programId, cohortId, "active"),
-    );
+    const { stateDetail, comments } = participant;
+    remember(participant, { stateDetail: stateDetail ?? undefined, comments: comments ?? undefined });
+    void move(participant, standings.press(changeOf(participant, standingOf("active"))));
   });
 
   const active = participants.filter((participant) => stateOf(participant) === "active");

@@ -1,9 +1,9 @@
 import { memo } from "react";
+import { isStaff } from "../../../admin/participants/participantChanges";
 import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
 import UserCard from "../../../people/relations/UserCard";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import DraggableItem from "../../../ui/dragging/DraggableItem";
-import { isStaff } from "./participantChanges";
 
 type Props = {
   participant: ProgramParticipant;

@@ -1,6 +1,13 @@
 import { Button, DialogActions, LinearProgress } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import {
+  isReasonComplete,
+  type LeavingStateName,
+  participantStates,
+  type StateReason,
+  stateTitle,
+} from "../../../admin/participants/participantStates";
 import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
 import UserNameText from "../../../people/users/UserNameText";
 import UserAvatar from "../../../ui/avatars/UserAvatar";
@@ -9,13 +16,6 @@ import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import { useSending } from "../../../ui/forms/useSending";
 import SaveFailed from "../../../ui/notices/SaveFailed";
-import {
-  isReasonComplete,
-  type LeavingStateName,
-  participantStates,
-  type StateReason,
-  stateTitle,
-} from "./participantStates";
 
 type ParticipantStateDialogProps = {
   user: ProgramParticipant;
@@ -23,8 +23,8 @@ type ParticipantStateDialogProps = {
   cohortState: LeavingStateName;
   /** What was said of them before. */
   reason?: StateReason;
-  /** Rejects when it isn't stored. */
-  save: (reason: StateReason) => Promise<void>;
+  /** Rejects when it isn't stored, and answers false when somebody goes back to the reason. */
+  save: (reason: StateReason) => Promise<boolean>;
   onClose: () => void;
 };
 
@@ -43,8 +43,7 @@ export default function ParticipantStateDialog(props: ParticipantStateDialogProp
   const change = (path: string, value: unknown) => setReason((known) => ({ ...known, [path]: value }));
 
   async function submit(): Promise<void> {
-    await save(reason);
-    onClose();
+    if (await save(reason)) onClose();
   }
 
   return (

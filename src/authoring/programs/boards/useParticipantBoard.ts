@@ -1,26 +1,33 @@
-import { useEffect, useState } from "react";
-import type { ProgramParticipant } from "../../../core/entities/ParticipantService";
-import { refusalReason } from "../../../core/server/Refusal";
-import { Log } from "../../../core/support/Log";
+import { useEffect, useMemo, useState } from "react";
+import { cohortPlaces, standings, withChanges } from "../../../admin/participants/participantChanges";
+import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
 import { useStore } from "../../../core/support/state/Store";
 import { useLatest } from "../../../core/support/state/useLatest";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
-import { notices } from "../../../ui/notices/notices";
-import { ParticipantBoard } from "./ParticipantBoard";
-import type { ParticipantChange } from "./participantChanges";
+
+const nobody: readonly ProgramParticipant[] = [];
 
 /**
- * The participants of a program, to be moved about. Another program needs another component. `readColumns` is called
- * when others may have changed the board itself: after a refusal, and when somebody comes back to it.
+ * The participants of a program, to be moved about. `readColumns` is called when others may have changed the board
+ * itself: after a refusal, and when somebody comes back to it.
  */
 export function useParticipantBoard(programId: string, readColumns?: () => void) {
-  const [board] = useState(() => new ParticipantBoard(programId));
-  const participants = useStore(board);
-  const loaded = useLatest(() => board.load(), [board]);
+  const loaded = useLatest(async () => {
+    const askedAt = performance.now();
+    return { entries: await ParticipantService.Instance.listByProgram(programId), askedAt };
+  }, [programId]);
+  const { data, retry } = loaded;
+  const [places, states] = [useStore(cohortPlaces), useStore(standings)];
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was changed is laid over the entries
+  const participants = useMemo(
+    () => (data ? withChanges(data.entries, data.askedAt) : nobody),
+    [data, places, states],
+  );
+
   const [moved, setMoved] = useState<string | null>();
   const lookAgain = useStableCallback(() => {
     if (document.hidden) return;
-    board.load().catch(Log.error);
+    retry();
     readColumns?.();
   });
   useEffect(() => {
@@ -34,33 +41,10 @@ export function useParticipantBoard(programId: string, readColumns?: () => void)
     return () => document.removeEventListener("focusout", forget);
   }, []);
 
-  async function move(
-    { userId, displayName }: ProgramParticipant,
-    change: ParticipantChange,
-    send: () => Promise<unknown>,
-  ): Promise<void> {
+  /** Takes whether the participant came there. */
+  async function move({ userId }: ProgramParticipant, hasMoved: Promise<boolean>): Promise<void> {
     setMoved(userId);
-    try {
-      await board.move(userId ?? "", change, send);
-    } catch (failure) {
-      Log.error(failure);
-      readColumns?.();
-      const name = displayName ?? "";
-      const reason = refusalReason(failure);
-      notices.show(
-        reason
-          ? {
-              id: "board.refused",
-              defaultMessage: "{name} is back in the old place: {reason}",
-              values: { name, reason },
-            }
-          : {
-              id: "board.not-saved",
-              defaultMessage: "{name} is back in the old place: the change could not be saved.",
-              values: { name },
-            },
-      );
-    }
+    if (!(await hasMoved)) lookAgain();
   }
 
   return { participants, loaded, move, moved };
