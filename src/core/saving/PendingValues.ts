@@ -145,7 +145,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       [from, to, theirs].map(async (value) => this.kind.say!(value, ids)),
     );
     const part = { path: [title], from: start, mine, theirs: other };
-    const answer = await mergeAsking((settle) => settle(part) === mine);
+    const answer = await mergeAsking((settle) => settle(part) === mine, { isFormless: true });
     // More can have changed while the question was open.
     if (answer?.result) return this.send({ ...change, from: theirs });
     return { value: theirs, isTakenBack: !answer };

@@ -23,6 +23,8 @@ export type ContestOptions = {
   fields?: readonly ShownField[];
   /** Mostly the same person changes it, on another device: the question speaks of nobody else. */
   isPersonal?: boolean;
+  /** It was changed by a press or a drag: nobody goes back to editing. */
+  isFormless?: boolean;
 };
 
 export type Contest = {
@@ -30,6 +32,7 @@ export type Contest = {
   parts: readonly ContestedPart[];
   fields: readonly ShownField[];
   isPersonal: boolean;
+  isFormless: boolean;
   /** Gets whose version stands in each part; nothing when somebody goes back to editing. */
   decide: (sides?: readonly Side[]) => void;
 };
@@ -43,7 +46,7 @@ export const contests = new Store<readonly Contest[]>([]);
  */
 export async function mergeAsking<Result>(
   merged: (settle: Settle) => Result,
-  { fields = [], isPersonal = false }: ContestOptions = {},
+  { fields = [], isPersonal = false, isFormless = false }: ContestOptions = {},
 ): Promise<{ result: Result; wasAsked: boolean } | undefined> {
   const parts: ContestedPart[] = [];
   const result = merged((part) => {
@@ -57,6 +60,7 @@ export async function mergeAsking<Result>(
       parts,
       fields,
       isPersonal,
+      isFormless,
       decide(chosen) {
         contests.set(contests.state.filter((other) => other !== contest));
         answer(chosen);

@@ -7,7 +7,9 @@ import ContestDialog from "./ContestDialog";
 test("nobody answers before both versions can be read", async () => {
   const parts = [{ path: ["description"], from: "Staff", mine: "Office", theirs: "Coaches" }];
   const fields = [{ path: "description", title: "Description", kind: FieldKind.BLOCK }];
-  renderWithTexts(<ContestDialog contest={{ id: 1, parts, fields, isPersonal: false, decide() {} }} />);
+  renderWithTexts(
+    <ContestDialog contest={{ id: 1, parts, fields, isPersonal: false, isFormless: false, decide() {} }} />,
+  );
   expect(screen.queryByRole("button", { name: "Save" })).toBeNull();
 
   await screen.findByRole("button", { name: "Save" });

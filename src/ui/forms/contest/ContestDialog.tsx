@@ -19,7 +19,7 @@ export type ContestDialogProps = { contest: Contest };
 
 /** Somebody else changed the same: whose version stays is said for each part. */
 export default function ContestDialog({
-  contest: { parts, fields, isPersonal, decide },
+  contest: { parts, fields, isPersonal, isFormless, decide },
 }: ContestDialogProps) {
   const [sides, setSides] = useState<readonly Side[]>(() => parts.map(() => "mine"));
   const { formatMessage } = useIntl();
@@ -53,7 +53,11 @@ export default function ContestDialog({
         </DialogContent>
         <DialogActions>
           <Button color="inherit" onClick={() => decide()}>
-            <FormattedMessage id="dispatch.keep-editing" defaultMessage="Keep editing" />
+            {isFormless ? (
+              <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+            ) : (
+              <FormattedMessage id="dispatch.keep-editing" defaultMessage="Keep editing" />
+            )}
           </Button>
           <Button variant="contained" onClick={() => decide(sides)}>
             <FormattedMessage id="button.save" defaultMessage="Save" />
