@@ -54,7 +54,7 @@ export async function save(page: Page): Promise<void> {
   await expect(button(page, "Save")).toBeHidden();
 }
 
-/** Adds a record to a page's list. The one before keeps its form until the new one is there. */
+/** Adds a record to a page's list. */
 export async function add(page: Page, name: string, fill?: () => Promise<void>): Promise<void> {
   await button(page, "Add an entry").click();
   await expect(field(page, "Name")).toHaveValue(/^New /);

@@ -49,24 +49,30 @@ export default function EntityScreen({ page, target }: Props) {
     if (id !== selected && (await unsavedWork.mayLeave())) moveTo({ selected: id });
   };
 
-  const [isCreating, setCreating] = useState(false);
+  /** Beside which record a new one is on its way. What is typed meanwhile isn't meant for that. */
+  const [creating, setCreating] = useState<{ beside?: string }>();
+  const isAwaited = creating !== undefined && creating.beside === selected;
   const [created, setCreated] = useState<string>();
+  const open = useStableCallback((id?: string, beside?: string) => {
+    // Otherwise somebody has gone on to another record.
+    if (selected === beside) moveTo({ selected: id, search: undefined, tab: "edit" });
+  });
   const createNow = useStableCallback(async (parent?: string) => {
     if (!(await unsavedWork.mayLeave())) return;
-    setCreating(true);
+    setCreating({ beside: selected });
     try {
       const start = { ...page.template, ...(parent && { parent }) };
       const id = await createEntity(model, start);
       if (id) list.show(id, { id, ...start });
       setCreated(id);
-      moveTo({ selected: id, search: undefined, tab: "edit" });
+      open(id, selected);
     } catch (failure) {
       notices.fail(failure, {
         id: "console.not-created",
         defaultMessage: "Nothing could be added. Please try again.",
       });
     }
-    setCreating(false);
+    setCreating(undefined);
   });
   const create = useMemo(() => throttle(createNow, 3000), [createNow]);
   useEffect(() => create.cancel, [create]);
@@ -92,14 +98,14 @@ export default function EntityScreen({ page, target }: Props) {
         onMove={moveTo}
         onSelect={select}
         onCreate={model.createString && create}
-        isCreating={isCreating}
+        isCreating={creating !== undefined}
         rows={rows}
       />
       <AdminModelView
-        {...shown}
+        {...(isAwaited ? { ...shown, state: "loading", record: undefined, draft: undefined } : shown)}
         page={page}
         model={model}
-        name={entry?.name ?? shown.record?.view.name ?? undefined}
+        name={isAwaited ? undefined : (entry?.name ?? shown.record?.view.name ?? undefined)}
         isNew={selected !== undefined && selected === created}
         tab={place.tab}
         onTab={(tab) => moveTo({ tab })}

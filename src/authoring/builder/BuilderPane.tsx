@@ -20,8 +20,6 @@ type Props = {
   /** Another one gets fields of its own. The entry keeps it when its key changes while it is edited. */
   id?: string;
   section: EntrySection;
-  /** A new one makes the editors begin anew: the document was changed elsewhere. */
-  edition?: number;
   /** Whether a JSON text in the entry has mistakes. Until they are mended, everything else waits. */
   hasErrors?: boolean;
   /** Id of the record that holds the document. */
@@ -39,14 +37,13 @@ type Props = {
 
 /** The selected entry of a document, as a form, a formatted text or JSON. */
 export default function BuilderPane(props: Props) {
-  const { document, path, id = path, section, edition = 0, hasErrors = false, parentId } = props;
+  const { document, path, id = path, section, hasErrors = false, parentId } = props;
   const { onChange, onBreak, onRename, onRemove, onClose } = props;
   const [chosen, setChosen] = useState<EntryMode>("form");
   const entry = entryAt(document, path);
   const modes = entryModes(section, entry, path);
   const mode = modes.find((offered) => offered === chosen) ?? modes[0]!;
-  const identity = `${edition} ${id}`;
-  const text = { id: identity, entry, path: section.focusPath ?? "", onChange };
+  const text = { id, entry, path: section.focusPath ?? "", onChange };
   return (
     <div className="builder-pane">
       <header inert={hasErrors}>
@@ -81,7 +78,7 @@ export default function BuilderPane(props: Props) {
       )}
       {mode === "form" && (
         <BuilderForm
-          key={identity}
+          key={id}
           form={section.form ?? []}
           entry={entry}
           document={document}
@@ -91,10 +88,10 @@ export default function BuilderPane(props: Props) {
         />
       )}
       {mode === "editor" && <FocusTextEditor {...text} />}
-      {mode === "markdown" && <MarkdownFieldEditor key={identity} {...text} />}
+      {mode === "markdown" && <MarkdownFieldEditor key={id} {...text} />}
       {mode === "code" && (
         <EntryCode
-          key={identity}
+          key={id}
           entry={entry}
           mustBeObject={section.kind === "properties"}
           onChange={onChange}

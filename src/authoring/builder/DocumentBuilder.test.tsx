@@ -1,11 +1,13 @@
-import { configure, screen } from "@testing-library/react";
+import { act, configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { beforeAll, expect, test } from "vitest";
+import { findKeys } from "../../core/saving/entryKeys";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
 import en from "../../locales/en.json";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { notices } from "../../ui/notices/notices";
 import type { BuilderSection } from "../sections/BuilderSection";
 import generic from "../sections/generic";
 import programKinds from "../sections/program/programKinds";
@@ -32,18 +34,17 @@ type BuilderProps = {
   given: object;
   saved?: object;
   sections: readonly BuilderSection[];
-  onDraw: (document: object) => void;
+  onDraw: (document: object, setDocument: (document: object) => void) => void;
 };
 
 function Builder({ given, saved, sections, onDraw }: BuilderProps) {
   const [document, setDocument] = useState(given);
-  onDraw(document);
+  onDraw(document, setDocument);
   return (
     <DocumentBuilder
       sections={sections}
       document={document}
       storedDocument={saved}
-      edition={1}
       errorCount={0}
       onChange={setDocument}
       onBreak={() => {}}
@@ -54,11 +55,27 @@ function Builder({ given, saved, sections, onDraw }: BuilderProps) {
 
 function open(given: object, sections = tasks, saved?: object) {
   let current = given;
-  const note = (document: object) => {
+  let change = (_document: object) => {};
+  const note: BuilderProps["onDraw"] = (document, setDocument) => {
     current = document;
+    change = setDocument;
   };
-  renderWithTexts(<Builder given={given} saved={saved} sections={sections} onDraw={note} />, en);
-  return { user: userEvent.setup(), document: () => current };
+  const builder = (saved?: object) => (
+    <Builder given={given} saved={saved} sections={sections} onDraw={note} />
+  );
+  const { rerender } = renderWithTexts(builder(saved), en);
+  return {
+    user: userEvent.setup(),
+    document: () => current,
+    /** A save brings what somebody else has made of the document. */
+    changeElsewhere(document: object) {
+      act(() => {
+        findKeys(current, document);
+        change(document);
+        rerender(builder(document));
+      });
+    },
+  };
 }
 
 test("the lists within a row open by group, and their items are edited by a form of their own", async () => {
@@ -81,6 +98,28 @@ test("the lists within a row open by group, and their items are edited by a form
   });
   await user.click(screen.getByRole("button", { name: "plank" }));
   expect(screen.queryByRole("button", { name: "easy" })).toBeNull();
+});
+
+test("an open entry, its field and its question stay with it while somebody else changes the document", async () => {
+  const [run, walk, rest] = ["run", "walk", "rest"].map((handle) => ({ handle, body: `Go and ${handle}` }));
+  const { user, document, changeElsewhere } = open({ tasks: [run, walk, rest] });
+  await user.click(screen.getByRole("button", { name: "walk" }));
+  const handle = await screen.findByLabelText("Handle");
+  await user.type(handle, "s");
+  changeElsewhere({ tasks: [{ ...walk, handle: "walks" }, rest] });
+  await user.keyboard("!");
+  expect(document()).toEqual({ tasks: [{ ...walk, handle: "walks!" }, rest] });
+
+  await user.click(screen.getByRole("button", { name: "Delete" }));
+  changeElsewhere({ tasks: [rest, run, { ...walk, handle: "walks!" }] });
+  await user.click(screen.getByRole("button", { name: "Yes, remove" }));
+  expect(document()).toEqual({ tasks: [rest, run] });
+
+  await user.click(screen.getByRole("button", { name: "run" }));
+  await user.click(screen.getByRole("button", { name: "Delete" }));
+  changeElsewhere({ tasks: [rest] });
+  expect(screen.queryByRole("button", { name: "Yes, remove" })).toBeNull();
+  expect(notices.state?.defaultMessage).toBe("Somebody else has deleted this.");
 });
 
 test("what names an entry follows its new name; a name that nothing carries is marked", async () => {

@@ -1,5 +1,7 @@
-import { useRef, useState } from "react";
+import { useRef } from "react";
+import { keepKeys } from "../../core/saving/entryKeys";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
+import { useEdition } from "../../ui/forms/useEdition";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
 import "./builder.css";
@@ -11,14 +13,13 @@ import BuilderSections from "./lists/BuilderSections";
 import { walkEntries } from "./lists/walkEntries";
 import BuilderHomeSummary from "./summary/BuilderHomeSummary";
 import { useNaming } from "./useNaming";
+import { type SelectedEntry, useSelectedEntry } from "./useSelectedEntry";
 
 type Props = {
   sections: readonly BuilderSection[];
   document: object;
   /** As it was saved last. */
   storedDocument?: object;
-  /** A new one makes the editors begin anew: the document was changed elsewhere. */
-  edition: number;
   /** Mistakes in JSON texts of the selected entry. Until they are mended, everything else waits. */
   errorCount: number;
   onChange: (make: (document: object) => object) => void;
@@ -27,58 +28,52 @@ type Props = {
   parentId: string;
 };
 
-type Selection = {
-  path: string;
-  /** The path that it had when it was selected. */
-  id: string;
-  section: EntrySection;
-};
-
 /** Edits a document by sections: its entries at the left, the selected one at the right. */
 export default function DocumentBuilder(props: Props) {
-  const { sections, document, storedDocument, edition, errorCount, onChange, onBreak, parentId } = props;
-  const [chosen, setChosen] = useState<Selection>();
+  const { sections, document, storedDocument, errorCount, onChange, onBreak, parentId } = props;
+  const { selected, select } = useSelectedEntry(props);
   const side = useRef<HTMLElement>(null);
   const focusNext = useNextFocus();
+  const { edition } = useEdition(document);
   const hasErrors = errorCount > 0;
-  const hasEntry = chosen !== undefined && entryAt(document, chosen.path) !== undefined;
-  // What was selected can be gone since, when changes are discarded. Single values needn't be there yet.
-  const selected = hasEntry || chosen?.section.kind === "properties" ? chosen : undefined;
 
-  const select = useStableCallback((path?: string, section?: EntrySection) =>
-    setChosen(path && section ? { path, id: path, section } : undefined),
+  const selectAt = useStableCallback((path?: string, section?: EntrySection) =>
+    select(path ? { document, path } : undefined, section),
   );
   const changeAndSelect = useStableCallback((make: (document: object) => Change, section: EntrySection) => {
     const next = make(document);
-    onChange(() => next.document);
-    select(next.path, section);
+    change(() => next.document);
+    select(next, section);
   });
 
   const naming = useNaming(sections, storedDocument);
-  const change = (entry: Selection, make: (value: unknown) => unknown, field?: string) => {
-    let { path } = entry;
+  const change = (make: (document: object) => object) =>
     onChange((before) => {
-      const after = withEntry(before, path, make(entryAt(before, path)));
-      if (!field) return after;
-      const next = naming.changed(before, after, entry, field);
-      path = next.path;
+      const after = make(before);
+      keepKeys(before, after);
+      return after;
+    });
+  const changeEntry = (entry: SelectedEntry, make: (value: unknown) => unknown, field?: string) => {
+    let next: Change = { document, path: entry.path };
+    change((before) => {
+      next.document = withEntry(before, entry.path, make(entryAt(before, entry.path)));
+      if (field) next = naming.changed(before, next.document, entry, field);
       return next.document;
     });
-    // Its fields stay the same while its key changes.
-    if (path !== entry.path) setChosen({ ...entry, path });
+    select(next, entry.section, entry.id);
   };
 
   const entries = () => [...side.current!.querySelectorAll<HTMLElement>("[data-entry]")];
-  const placeOf = (path: string) => entries().findIndex((entry) => entry.dataset.entry === path);
-  const close = ({ path }: Selection) => {
+  const indexOf = (path: string) => entries().findIndex((entry) => entry.dataset.entry === path);
+  const close = ({ path }: SelectedEntry) => {
     select();
-    focusNext(() => entries()[placeOf(path)]);
+    focusNext(() => entries()[indexOf(path)]);
   };
-  const remove = ({ path }: Selection) => {
-    const place = placeOf(path);
-    onChange((before) => removeEntry(before, path));
+  const remove = ({ path }: SelectedEntry) => {
+    const index = indexOf(path);
+    change((before) => removeEntry(before, path));
     select();
-    focusNext(() => entries()[place] ?? entries().at(-1));
+    focusNext(() => entries()[index] ?? entries().at(-1));
   };
 
   return (
@@ -89,18 +84,19 @@ export default function DocumentBuilder(props: Props) {
           sections={sections}
           document={document}
           selected={selected?.path}
-          onSelect={select}
+          onSelect={selectAt}
           onChange={changeAndSelect}
         />
       </nav>
       {selected ? (
         <BuilderPane
-          {...selected}
+          id={selected.id}
+          path={selected.path}
+          section={selected.section}
           document={document}
-          edition={edition}
           hasErrors={hasErrors}
           parentId={parentId}
-          onChange={(make, field) => change(selected, make, field)}
+          onChange={(make, field) => changeEntry(selected, make, field)}
           onBreak={(text) => onBreak(selected.path, text)}
           onRename={
             naming.keepsKey(selected)
@@ -109,7 +105,7 @@ export default function DocumentBuilder(props: Props) {
                   changeAndSelect((before) => naming.rename(before, selected.path, name), selected.section)
           }
           onClose={() => close(selected)}
-          onRemove={hasEntry && selected.path !== wholeDocument ? () => remove(selected) : undefined}
+          onRemove={selected.isThere && selected.path !== wholeDocument ? () => remove(selected) : undefined}
         />
       ) : (
         <BuilderHomeSummary key={edition} sections={sections} document={document} />

@@ -16,7 +16,7 @@ export default function RecordBuilder({ builder, ...props }: Props) {
   const sections = useLatest(() => sectionsFor(builder, view), [builder, view.id]);
   return (
     <RecordDocument {...props}>
-      {({ document, storedDocument, edition, errorCount, change, breakEntry }) => (
+      {({ document, storedDocument, errorCount, change, breakEntry }) => (
         <WhenLoaded of={sections}>
           {(list) =>
             list.length > 0 ? (
@@ -24,7 +24,6 @@ export default function RecordBuilder({ builder, ...props }: Props) {
                 sections={list}
                 document={document}
                 storedDocument={storedDocument}
-                edition={edition}
                 errorCount={errorCount}
                 onChange={change}
                 onBreak={breakEntry}

@@ -3,6 +3,7 @@ import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
 import { storedSource, withSource } from "../../admin/tabs/source/sourceText";
+import { findKeys } from "../../core/saving/entryKeys";
 import { errorCountText } from "../../ui/code/errorCountText";
 import { brokenJson, jsonTextOf } from "../../ui/forms/structured/brokenJson";
 import { readDocument } from "./documentText";
@@ -12,8 +13,6 @@ type Reading = {
   text: string;
   /** Nothing while the text can't be read. */
   document?: object;
-  /** A new one each time the text was changed by another way than through the builder. */
-  edition: number;
   /** Texts in it that are typed as JSON and can't be read yet. */
   errorCount: number;
 };
@@ -24,8 +23,10 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
   const text = storedSource(draft.record, source);
   const reading = useRef<Reading>(undefined);
   if (reading.current?.text !== text) {
-    const edition = (reading.current?.edition ?? 0) + 1;
-    reading.current = { text, document: readDocument(text), edition, errorCount: 0 };
+    const document = readDocument(text);
+    const before = reading.current?.document;
+    if (before && document) findKeys(before, document);
+    reading.current = { text, document, errorCount: 0 };
   }
   const stored = storedSource(view, source);
   const storedDocument = useMemo(() => readDocument(stored), [stored]);
@@ -35,7 +36,7 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
     const { text: typed, errorCount } = jsonTextOf(next);
     // What was typed and taken back again is no change, however the stored text is indented.
     const text = typed === compactStored ? stored : typed;
-    reading.current = { ...reading.current!, text, document, errorCount };
+    reading.current = { text, document, errorCount };
     const fault = errorCount > 0 ? formatMessage(errorCountText, { count: errorCount }) : undefined;
     draft.change(withSource(draft.record, source, text), fault);
   }

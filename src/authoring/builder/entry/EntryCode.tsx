@@ -1,5 +1,5 @@
-import { useState } from "react";
 import CodeEditor from "../../../ui/code/CodeEditor";
+import { useEdition } from "../../../ui/forms/useEdition";
 import { readEntry } from "../documentText";
 
 type Props = {
@@ -12,13 +12,25 @@ type Props = {
 
 /** The selected entry as JSON, kept as it is typed. */
 export default function EntryCode({ entry, mustBeObject, onChange, onBreak }: Props) {
-  const [seed] = useState(() => JSON.stringify(entry ?? {}));
+  const seed = JSON.stringify(entry ?? {});
+  // Somebody else can have changed it, too.
+  const { edition, expect } = useEdition(seed);
 
   function change(text: string) {
     const typed = readEntry(text, mustBeObject);
-    if (typed) onChange(() => typed.entry);
-    else onBreak(text);
+    if (!typed) return onBreak(text);
+    expect(JSON.stringify(typed.entry ?? {}));
+    onChange(() => typed.entry);
   }
 
-  return <CodeEditor seed={seed} hash="entry" language="json" label="JSON" height="100%" change={change} />;
+  return (
+    <CodeEditor
+      seed={seed}
+      hash={`entry ${edition}`}
+      language="json"
+      label="JSON"
+      height="100%"
+      change={change}
+    />
+  );
 }

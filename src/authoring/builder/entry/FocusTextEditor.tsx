@@ -1,5 +1,6 @@
 import { getPath, setPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../ui/forms/text/asText";
+import { useEdition } from "../../../ui/forms/useEdition";
 import RichTextEditor from "../../../ui/text/RichTextEditor";
 
 export type FocusTextProps = {
@@ -13,13 +14,18 @@ export type FocusTextProps = {
 
 /** The selected entry's main text, formatted as its readers see it. */
 export default function FocusTextEditor({ id, entry, path, onChange }: FocusTextProps) {
+  const text = asText(getPath(entry, path));
+  const { edition, expect } = useEdition(text);
   return (
     <RichTextEditor
-      id={id}
+      id={`${id} ${edition}`}
       heightStr="100%"
       className="focus-text"
-      display={asText(getPath(entry, path))}
-      onChange={(_contents, html) => onChange((before) => setPath(before, path, html))}
+      display={text}
+      onChange={(_contents, html) => {
+        expect(html);
+        onChange((before) => setPath(before, path, html));
+      }}
     />
   );
 }

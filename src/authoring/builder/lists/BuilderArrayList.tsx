@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { rowKey } from "../../../core/saving/entryKeys";
 import type { ArraySection } from "../../sections/BuilderSection";
 import { addRow, moveRow } from "../documentChanges";
 import { entryPath } from "../entryPath";
@@ -20,6 +21,7 @@ export default function BuilderArrayList(props: SectionProps<ArraySection>) {
       row,
       index,
       path: entryPath(section.path, index),
+      key: rowKey(row, index),
     }))
     .filter(({ row }) => row);
   const open = rows.find(({ path }) => selected === path || selected?.startsWith(`${path}.`));

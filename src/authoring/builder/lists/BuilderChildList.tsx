@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { rowKey } from "../../../core/saving/entryKeys";
 import { getPath } from "../../../core/support/documents/paths";
 import { asText } from "../../../ui/forms/text/asText";
 import FaIcon from "../../../ui/icons/FaIcon";
@@ -60,7 +61,7 @@ export default function BuilderChildList(props: Props) {
                   const itemPath = entryPath(entryPath(path, group), index);
                   return (
                     <li
-                      key={index}
+                      key={rowKey(item, index)}
                       draggable
                       data-drop={target?.group === group && target.index === index ? "onto" : undefined}
                       onDragStart={(event) => {

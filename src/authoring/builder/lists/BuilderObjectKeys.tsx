@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { rowKey } from "../../../core/saving/entryKeys";
 import type { ObjectSection } from "../../sections/BuilderSection";
 import { addProperty, moveKey } from "../documentChanges";
 import { entryPath } from "../entryPath";
@@ -22,6 +23,7 @@ export default function BuilderObjectKeys(props: SectionProps<ObjectSection>) {
         rows={Object.entries(entries).map(([key, entry]) => ({
           ...keyTexts(section, entry, key),
           path: entryPath(section.path, key),
+          key: rowKey(entry, key),
         }))}
         selected={selected}
         onSelect={(path) => onSelect(path, section)}

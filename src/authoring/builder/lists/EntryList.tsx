@@ -7,7 +7,7 @@ import type { EntryTexts } from "./entryTexts";
 import { useRowDrag } from "./useRowDrag";
 
 type Props = {
-  rows: readonly (EntryTexts & { path: string })[];
+  rows: readonly (EntryTexts & { path: string; key: string | number })[];
   selected?: string;
   onSelect: (path: string) => void;
   /** Gets places among the rows. */
@@ -41,9 +41,9 @@ export default function EntryList(props: Props) {
   return (
     <>
       <ul ref={list} {...listeners} onKeyDown={moveByKey}>
-        {rows.map(({ path, title, details }, index) => (
+        {rows.map(({ path, key, title, details }, index) => (
           <BuilderDragRow
-            key={path}
+            key={key}
             path={path}
             title={title}
             details={details}

@@ -1,6 +1,9 @@
 import { type DragEvent, useState } from "react";
 
-type Drag = { from: number; gap: number };
+/** The dragged row is known by its element: others can change the list meanwhile. */
+type Drag = { row: HTMLElement; gap: number };
+
+const placeOf = (row: HTMLElement) => Number(row.dataset.row);
 
 /** Lets the rows of a list be dragged. The list hears for all of them; they say their place in `data-row`. */
 export function useRowDrag(onMove: (from: number, to: number) => void) {
@@ -11,24 +14,25 @@ export function useRowDrag(onMove: (from: number, to: number) => void) {
     gap: drag?.gap,
     listeners: {
       onDragStart(event: DragEvent) {
-        const from = Number(rowOf(event)?.dataset.row);
+        const row = rowOf(event);
         event.dataTransfer.effectAllowed = "move";
-        setDrag({ from, gap: from });
+        if (row) setDrag({ row, gap: placeOf(row) });
       },
       onDragOver(event: DragEvent) {
         const row = rowOf(event);
         if (!drag || !row) return;
         event.preventDefault();
         const { top, height } = row.getBoundingClientRect();
-        const gap = Number(row.dataset.row) + (event.clientY > top + height / 2 ? 1 : 0);
+        const gap = placeOf(row) + (event.clientY > top + height / 2 ? 1 : 0);
         if (gap !== drag.gap) setDrag({ ...drag, gap });
       },
       onDrop(event: DragEvent) {
         if (!drag) return;
         event.preventDefault();
-        const to = drag.gap > drag.from ? drag.gap - 1 : drag.gap;
+        const from = placeOf(drag.row);
+        const to = drag.gap > from ? drag.gap - 1 : drag.gap;
         setDrag(undefined);
-        if (to !== drag.from) onMove(drag.from, to);
+        if (drag.row.isConnected && to !== from) onMove(from, to);
       },
       onDragEnd: () => setDrag(undefined),
     },

@@ -3,10 +3,13 @@ import RichTextEditor from "../../text/RichTextEditor";
 import RichTextView from "../../text/RichTextView";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
+import { useEdition } from "../useEdition";
 
 export default function RichTextField(props: FieldWidgetProps) {
   const { field, label, value, config, change, disabled, parentId = "", className } = props;
   const height = config?.height || 300;
+  const text = asText(value);
+  const { edition, expect } = useEdition(text);
   return (
     <Box
       className={className}
@@ -23,15 +26,18 @@ export default function RichTextField(props: FieldWidgetProps) {
       <Box sx={{ px: 1.5, py: 0.5, typography: "caption", bgcolor: "action.hover" }}>{label}</Box>
       {disabled ? (
         <Box sx={{ p: 1.5, maxHeight: height, overflow: "auto", color: "text.secondary" }}>
-          <RichTextView text={asText(value)} />
+          <RichTextView text={text} />
         </Box>
       ) : (
         <RichTextEditor
-          id={`${parentId}${field}`}
+          id={`${parentId}${field} ${edition}`}
           label={typeof label === "string" ? label : undefined}
-          display={asText(value)}
+          display={text}
           height={height}
-          onChange={(_, html) => change(field, html)}
+          onChange={(_, html) => {
+            expect(html);
+            change(field, html);
+          }}
         />
       )}
     </Box>
