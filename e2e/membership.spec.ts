@@ -3,7 +3,7 @@ import { create, field, openConsole, openRecord, save, startAdmin } from "./cons
 import { button, followMenu, giveEmail, signIn } from "./people";
 import { expect, latestPin, memberOrg, test, welcomeEverywhere } from "./platform";
 
-test("somebody is added with a new group, tells about themselves, is moved, and is let out while they look on", async ({
+test("somebody is added with a new group, tells about themselves, is moved, let out while they look on, and let in again", async ({
   page: admin,
   browser,
   sandboxPort,
@@ -65,6 +65,16 @@ test("somebody is added with a new group, tells about themselves, is moved, and 
   await passMinutes();
   await expect(newcomer.getByText("You don't belong to an organization yet.")).toBeVisible();
   await expect(newcomer.getByText("You no longer belong to")).toBeVisible();
+
+  await openConsole(admin, "addusers");
+  await admin.getByLabel("User email").fill(email);
+  await admin.getByLabel("First name").fill("Iolana");
+  await admin.getByLabel("Last name").fill("Kealoha");
+  await button(admin, "Create user").click();
+  await button(admin, "Let in again").click();
+  await expect(admin.getByText(`User ${email} added successfully`)).toBeVisible();
+  await passMinutes();
+  await expect(newcomer.getByText("You don't belong to an organization yet.")).toBeHidden();
 });
 
 test("whoever goes back to an org that has let them out stays in the other one", async ({

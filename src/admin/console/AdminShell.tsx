@@ -4,6 +4,7 @@ import { groupMembers, labeledPeople } from "../../people/users/memberships";
 import { cohortPlaces, standings } from "../participants/participantChanges";
 import { presentCohorts } from "../participants/presentCohorts";
 import { programRoles } from "../participants/programRoles";
+import { orgMembers } from "../people/adding/orgMembers";
 import { groupLinks } from "../security/groupLinks";
 import { AdminConsoleMenu } from "./AdminConsoleMenu";
 import ConsoleShell from "./ConsoleShell";
@@ -11,6 +12,7 @@ import ConsoleShell from "./ConsoleShell";
 /** What admins change without a form. It goes on after a reload, whichever page is open then. */
 const pendingValues = [
   groupLinks,
+  orgMembers,
   groupMembers,
   labeledPeople,
   programRoles,

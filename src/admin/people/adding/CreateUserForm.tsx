@@ -1,7 +1,7 @@
 import { Alert, Button } from "@mui/material";
 import { useMemo, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { refusalReason } from "../../../core/server/Refusal";
+import { Refusal, refusalReason } from "../../../core/server/Refusal";
 import { setPath } from "../../../core/support/documents/paths";
 import { useUnfinished } from "../../../core/unfinished/useUnfinished";
 import { AdminUserService, type NewUser } from "../../../people/users/AdminUserService";
@@ -12,9 +12,16 @@ import LoadingSpinner from "../../../ui/loading/LoadingSpinner";
 import DraftNotice from "../../../ui/notices/DraftNotice";
 import { notices } from "../../../ui/notices/notices";
 import { isReady, newUserForm } from "./newUserForm";
+import { orgMembers } from "./orgMembers";
+import { UserFinderService } from "./UserFinderService";
 import "./adding.css";
 
-type Outcome = { email: string; failure?: unknown };
+type Outcome = {
+  email: string;
+  failure?: unknown;
+  /** Has this address, and was let out of the org. */
+  formerId?: string;
+};
 
 const nobody: Partial<NewUser> = {};
 
@@ -43,13 +50,11 @@ export default function CreateUserForm() {
   const [edition, setEdition] = useState(0);
   const focusNext = useNextFocus();
 
-  async function create(): Promise<void> {
-    if (!isReady(user)) return;
-    const { email } = user;
+  async function bringIn(email: string, send: () => Promise<unknown>): Promise<void> {
     setSending(true);
     setOutcome(undefined);
     try {
-      await AdminUserService.Instance.createUser(user);
+      await send();
       // Somebody else may be typed by now, after a look at another tab or in another window.
       if (finish(user)) {
         setEdition(edition + 1);
@@ -59,11 +64,18 @@ export default function CreateUserForm() {
       if (place.current) setOutcome({ email });
       else notices.show({ ...created, values: { email } });
     } catch (failure) {
-      if (place.current) setOutcome({ email, failure });
+      const formerId = await formerWith(email, failure);
+      if (place.current) setOutcome({ email, failure, formerId });
       else notices.fail(failure, { ...notCreated, values: { email } });
     }
     setSending(false);
   }
+
+  const create = async () => {
+    if (isReady(user)) await bringIn(user.email, () => AdminUserService.Instance.createUser(user));
+  };
+  const letIn = ({ email, formerId }: Outcome) =>
+    bringIn(email, () => orgMembers.change({ ids: [formerId!], from: false, to: true }));
 
   function change(path: string, value: unknown): void {
     const changed = setPath(user, path, value);
@@ -97,13 +109,38 @@ export default function CreateUserForm() {
           <FormattedMessage id="admin.button.createUser" defaultMessage="Create user" />
         </Button>
       </form>
-      {outcome && <OutcomeNotice {...outcome} />}
+      {outcome && <OutcomeNotice {...outcome} onLetIn={() => letIn(outcome)} />}
     </section>
   );
 }
 
-function OutcomeNotice({ email, failure }: Outcome) {
+/** Whoever may create people may not always look for those who have left. */
+const formerWith = async (email: string, failure: unknown) =>
+  failure instanceof Refusal
+    ? UserFinderService.Instance.findFormer(email).catch(() => undefined)
+    : undefined;
+
+function OutcomeNotice({ email, failure, formerId, onLetIn }: Outcome & { onLetIn: () => void }) {
   const reason = refusalReason(failure);
+  if (formerId) {
+    return (
+      <Alert
+        ref={bringIntoView}
+        severity="info"
+        action={
+          <Button color="inherit" size="small" onClick={onLetIn}>
+            <FormattedMessage id="admin.user.let-in" defaultMessage="Let in again" />
+          </Button>
+        }
+      >
+        <FormattedMessage
+          id="admin.user.former"
+          defaultMessage="{email} was a member here before."
+          values={{ email }}
+        />
+      </Alert>
+    );
+  }
   return (
     <Alert ref={bringIntoView} severity={failure ? "error" : "success"}>
       <FormattedMessage {...(failure ? notCreated : created)} values={{ email }} />

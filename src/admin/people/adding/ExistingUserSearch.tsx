@@ -1,16 +1,15 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { useStore } from "../../../core/support/state/Store";
 import { useLatest } from "../../../core/support/state/useLatest";
 import LoadingSpinner from "../../../ui/loading/LoadingSpinner";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
-import { notices } from "../../../ui/notices/notices";
 import ColumnTable, { type Column } from "../ColumnTable";
-import MemberStatusCell, { type AddState } from "./MemberStatusCell";
+import MemberStatusCell from "./MemberStatusCell";
+import { orgMembers } from "./orgMembers";
 import UserFinderForm from "./UserFinderForm";
 import { type FinderField, type FoundUser, UserFinderService } from "./UserFinderService";
 import "./adding.css";
-
-const notAdded = { id: "admin.user.not-created", defaultMessage: "Error adding {email}" };
 
 /** Finds people who use the platform in other orgs, and makes them members of this one. */
 export default function ExistingUserSearch() {
@@ -18,26 +17,14 @@ export default function ExistingUserSearch() {
   const found = useLatest(
     async () => {
       if (!search) return undefined;
+      const askedAt = performance.now();
       const { data } = await UserFinderService.Instance.findByField(search.field, search.text);
-      return data?.findUserBy ?? [];
+      return { users: data?.findUserBy ?? [], askedAt };
     },
     [search],
     { keep: true },
   );
-  const [states, setStates] = useState<Readonly<Record<string, AddState>>>({});
-
-  async function add({ id, email }: FoundUser): Promise<void> {
-    const userId = id!;
-    const enter = (state: AddState) => setStates((all) => ({ ...all, [userId]: state }));
-    enter("pending");
-    try {
-      await UserFinderService.Instance.addMember(userId);
-      enter("completed");
-    } catch (failure) {
-      enter("fail");
-      notices.fail(failure, { ...notAdded, values: { email: email ?? "" } });
-    }
-  }
+  useStore(orgMembers);
 
   const columns: readonly Column<FoundUser>[] = [
     { id: "search.filter.name", text: "Name", of: ({ name }) => name },
@@ -46,9 +33,16 @@ export default function ExistingUserSearch() {
     {
       id: "admin.Org.statusInOrg",
       text: "Status in this org",
-      of: (user) => (
-        <MemberStatusCell status={user.memberStatus} state={states[user.id!]} onAdd={() => add(user)} />
-      ),
+      of: ({ id, email, memberStatus }) => {
+        const change = { ids: [id!], from: false, to: true, title: email ?? "" } as const;
+        return (
+          <MemberStatusCell
+            status={memberStatus}
+            adding={orgMembers.since(found.data?.askedAt ?? 0, change.ids)}
+            onAdd={() => orgMembers.press(change)}
+          />
+        );
+      },
     },
   ];
 
@@ -65,10 +59,10 @@ export default function ExistingUserSearch() {
         <LoadingSpinner sending circle />
       ) : (
         <WhenLoaded of={found}>
-          {(users) =>
-            users && (
+          {(answer) =>
+            answer && (
               <ColumnTable
-                rows={users}
+                rows={answer.users}
                 columns={columns}
                 none={<FormattedMessage id="search.none-found" defaultMessage="None found" />}
               />

@@ -1,47 +1,54 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { EntityStatus } from "../../../core/support/records/EntityStatus";
 import ConfirmButton from "../../../ui/forms/ConfirmButton";
 import FaIcon from "../../../ui/icons/FaIcon";
-
-/** How far the adding of a found person has come. */
-export type AddState = "pending" | "completed" | "fail";
 
 type Props = {
   /** In the org; empty for somebody who is no member. */
   status?: string | null;
-  state?: AddState;
+  /** How far it has come, where the person is being added. */
+  adding?: { value: boolean; isChanging: boolean };
   onAdd: () => void;
 };
 
-const icons: Record<string, string> = { active: "fas fa-check", retired: "fas fa-times" };
-
 /** What somebody is in the org, or the way to bring them in. */
-export default function MemberStatusCell({ status, state, onAdd }: Props) {
-  if (status) {
-    if (!Object.hasOwn(icons, status)) return status;
+export default function MemberStatusCell({ status, adding, onAdd }: Props) {
+  if (status === EntityStatus.Active) {
     return (
-      <span className={`member-status is-${status}`}>
-        <FaIcon icon={icons[status]!} /> {status}
+      <span className="member-status is-active">
+        <FaIcon icon="fas fa-check" /> {status}
       </span>
     );
   }
-  if (state === "pending" || state === "completed") {
+  const isFormer = status === EntityStatus.Retired;
+  if (status && !isFormer) return status;
+  if (adding?.value) {
     return (
       <Button size="small" disabled>
-        {state}
+        {adding.isChanging ? "pending" : "completed"}
       </Button>
     );
   }
   return (
     <>
-      {state && <span className="member-status is-failed">{state}</span>}
+      {isFormer && !adding && (
+        <span className="member-status">
+          <FaIcon icon="fas fa-times" /> {status}
+        </span>
+      )}
+      {adding && <span className="member-status is-failed">fail</span>}
       <ConfirmButton
         size="small"
         color="primary"
         onConfirm={onAdd}
         confirm={<FormattedMessage id="button.confirm" defaultMessage="Confirm" />}
       >
-        <FormattedMessage id="button.add" defaultMessage="Add" />
+        {isFormer ? (
+          <FormattedMessage id="admin.user.let-in" defaultMessage="Let in again" />
+        ) : (
+          <FormattedMessage id="button.add" defaultMessage="Add" />
+        )}
       </ConfirmButton>
     </>
   );

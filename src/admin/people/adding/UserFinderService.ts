@@ -1,11 +1,10 @@
-import { ensureThere } from "../../../core/saving/ensure";
 import { AdminDataService } from "../../../core/server/AdminDataService";
 import type { Reply } from "../../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
 import { EventBus } from "../../../core/support/events/EventBus";
+import { EntityStatus } from "../../../core/support/records/EntityStatus";
 import { Role } from "../../../core/support/records/Role";
-import { AdminUserService } from "../../../people/users/AdminUserService";
 import { addOrgMember } from "../../orgs/OrgMemberModel";
 
 const findUserBy = adminGraphql(`
@@ -36,14 +35,15 @@ export class UserFinderService extends AdminDataService {
     return this.queryNoUpdate(findUserBy, { [field]: value }, { fetchPolicy: "network-only" });
   }
 
-  addMember(userId: string): Promise<void> {
-    return ensureThere(
-      () => this.mutate({ userId, role: Role.User }, addOrgMember),
-      async () => {
-        const { data } = await AdminUserService.Instance.userQuery(`id:${userId}`);
-        return Boolean(data.users?.entries?.length);
-      },
-    );
+  addMember(userId: string): Promise<Reply<ResultOf<typeof addOrgMember>>> {
+    return this.mutate({ userId, role: Role.User }, addOrgMember);
+  }
+
+  /** Somebody with this address who was let out of the org. */
+  async findFormer(email: string): Promise<string | undefined> {
+    const { data } = await this.findByField("email", email);
+    const former = data.findUserBy?.find(({ memberStatus }) => memberStatus === EntityStatus.Retired);
+    return former?.id ?? undefined;
   }
 }
 
