@@ -55,8 +55,9 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
   await editCell(page, "Content", async (cell) => {
     await choose(cell, "Tile", "Progress of a period");
     await type(cell, "Title of the period", "Twelve weeks");
-    await cell.getByRole("spinbutton", { name: "Month" }).click();
-    await page.keyboard.type(`0101${new Date().getFullYear() - 1}`);
+    await cell.getByRole("textbox", { name: "First day", exact: true }).click();
+    await page.keyboard.type(`1 January ${new Date().getFullYear() - 1}`);
+    await page.keyboard.press("Tab");
     await type(cell, "Number of days", "1000");
     await type(cell, "First day shown (-7: a week before)", "-7");
     await type(cell, "Days shown after the end", "7");

@@ -178,7 +178,7 @@ test("a program is made from a template, its people are split, and whoever uses 
   await page.locator(".create-button").click();
   await page.getByRole("textbox", { name: "Name" }).fill(program);
   await chooseKind();
-  await page.getByRole("button", { name: /Choose date/ }).click();
+  await page.getByRole("button", { name: /^Choose a date/ }).click();
   await expect(page.getByRole("gridcell", { selected: false }).first()).toBeVisible();
   for (const key of ["ArrowRight", "ArrowRight", "Enter"]) await page.keyboard.press(key);
   await button(page, "Save").click();

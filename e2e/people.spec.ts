@@ -125,6 +125,8 @@ for (const { client, home, size, path } of clients) {
       await expect(textbox(page, "First name")).toHaveValue("Lotta");
       await expect(button(page, "Create")).toBeDisabled();
       await page.getByRole("radio", { name: "Female" }).check();
+      await textbox(page, "Date of birth").fill("5 May 2014");
+      await page.keyboard.press("Tab");
       await button(page, "Create").click();
       const lotta = page.locator(".user-card").filter({ hasText: "Lotta Berger" });
       await expect(lotta).toContainText("Child");

@@ -53,6 +53,12 @@ export class LanguageService {
     );
   }
 
+  /** By the person, who then writes numbers and dates as this language does. */
+  static choose(code: string): Promise<void> {
+    LocalStore.Instance.setGlobalItem(StorageKeys.languageChosen, "true");
+    return LanguageService.save(code);
+  }
+
   private static resolve(ofDevice?: string) {
     const ofEdition = BrandConfig.defaultLanguage();
     const setting = LanguageService.getSetting();

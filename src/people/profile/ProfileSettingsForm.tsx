@@ -25,7 +25,7 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
 
   const change = (path: string, value: unknown) => {
     draft.change({ [path]: value });
-    if (path === "locale" && value) LanguageService.save(String(value));
+    if (path === "locale" && value) LanguageService.choose(String(value));
   };
   const save = async () => {
     const isStored = isChanged || !record.timezone ? await draft.save({ timezone: profile.timezone }) : true;

@@ -10,8 +10,7 @@ export const personalFields = ({ formatMessage }: IntlShape): FieldSpec[] => [
     kind: FieldKind.DATE,
     resource: "form.dob",
     title: "Date of birth",
-    default: "1990-01-01",
-    config: { format: "ll", openTo: "year" },
+    config: { openTo: "year", opensAt: "1990-01-01", isBirthday: true },
   },
   {
     path: "gender",

@@ -54,6 +54,7 @@ export default function CreateRelatedUserScreen({
     const changed = setPath(entered ?? {}, path, value);
     keep(changed, UserService.fullName(changed.first, changed.last));
   };
+  const isReady = RelatedPersonService.isValid(person);
   const create = async () => {
     setSending(true);
     setFailure(undefined);
@@ -78,7 +79,7 @@ export default function CreateRelatedUserScreen({
       <RelatedPersonHeader
         title={<FormattedMessage id="relations.create" defaultMessage="Create" />}
         action={<FormattedMessage id="button.create" defaultMessage="Create" />}
-        isReady={RelatedPersonService.isValid(person)}
+        isReady={isReady}
         isSending={isSending}
         onAction={create}
         onCancel={() => {
@@ -89,6 +90,11 @@ export default function CreateRelatedUserScreen({
       />
       <DraftNotice writtenAt={writtenAt} onDiscard={drop} />
       <FormFieldList form={form} data={person} onChange={change} disabled={isSending} />
+      {entered && !isReady && (
+        <p className="mt-3 text-muted">
+          <FormattedMessage id="wizard.incomplete" defaultMessage="Some answers are still missing." />
+        </p>
+      )}
       {failure && (
         <Alert severity="error" className="mt-3">
           {failure}

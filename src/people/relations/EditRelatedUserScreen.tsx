@@ -49,18 +49,16 @@ function Editor({ id, relation, close, stored }: EditRelatedUserScreenProps & { 
   const draft = useSyncExternalStore(record.follow, record.draft);
   const { isChanged, isSaving, failure } = draft;
   const [isPhotoOpen, setPhotoOpen] = useState(false);
-  const person = draft.record.dob
-    ? draft.record
-    : { ...draft.record, ...RelatedPersonService.defaultsOf(fields) };
+  const { record: person } = draft;
 
   const update = async () => {
-    if (await draft.save({ dob: person.dob })) close(true);
+    if (await draft.save()) close(true);
   };
   return (
     <div className="related-person">
       <RelatedPersonHeader
         {...texts}
-        isReady={isChanged && RelatedPersonService.isValid(person, ["first", "last", "dob", "gender"])}
+        isReady={isChanged && RelatedPersonService.isValid(person, ["first", "last", "gender"])}
         isSending={isSaving}
         onAction={update}
         onCancel={() => {

@@ -51,8 +51,7 @@ const formFields: FieldSpec[] = [
     path: "dob",
     resource: "form.dob",
     title: "Date of birth",
-    default: "2000-01-01",
-    config: { format: "MMMM D, YYYY", openTo: "year" },
+    config: { format: "MMMM D, YYYY", openTo: "year", opensAt: "2000-01-01", isBirthday: true },
   },
   {
     kind: FieldKind.DROPDOWN,

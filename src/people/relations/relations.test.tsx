@@ -35,7 +35,7 @@ test.each([
   expect(relatedSide({ ...sides, relation: "child" }, me)).toEqual({ id: child, kind, isInOrg });
 });
 
-test("a new person needs a name and a gender, and a refusal can be tried again at once", async () => {
+test("a new person needs a name, a gender and a day of birth that somebody chose, and a refusal can be tried again at once", async () => {
   const close = vi.fn();
   const platform = fakePlatform({
     userRelations: { userRelations: [] },
@@ -54,6 +54,9 @@ test("a new person needs a name and a gender, and a refusal can be tried again a
   await user.type(screen.getByRole("textbox", { name: "Last name" }), "Lee");
   expect(button("Create")).toHaveProperty("disabled", true);
   await user.click(await screen.findByRole("radio", { name: "Male" }));
+  expect(button("Create")).toHaveProperty("disabled", true);
+  await user.type(screen.getByRole("textbox", { name: "Date of birth" }), "5 May 2014");
+  await user.tab();
   await waitFor(() => expect(button("Create")).toHaveProperty("disabled", false));
 
   await user.click(button("Create"));
@@ -61,7 +64,7 @@ test("a new person needs a name and a gender, and a refusal can be tried again a
   expect(platform.named("createRelatedUser")[0]!.variables).toMatchObject({
     first: "Noah",
     relation: "child",
-    dob: "2000-01-01",
+    dob: "2014-05-05",
     groupHandle: "zoo",
   });
   platform.answers.createRelatedUser = { createRelatedUser: { result: true, id: child } };
@@ -86,7 +89,7 @@ test("an update keeps the stored relation, and one that was refused stays open",
   expect(close).not.toHaveBeenCalled();
   expect(platform.named("updateRelatedUser")[0]!.variables).toMatchObject({
     name: "Noah!",
-    dob: "2000-01-01",
+    dob: null,
     relation: "extended-family",
   });
   platform.answers.updateRelatedUser = { updateRelatedUser: { result: true, id: child } };

@@ -4,7 +4,7 @@ import { personalFields } from "../profile/personalFields";
 import FormStep from "./FormStep";
 import type { FormStepProps } from "./FormStepProps";
 
-const required = ["dob", "gender"];
+const required = ["gender"];
 
 export default function PersonalDetailsStep(props: FormStepProps) {
   const intl = useIntl();

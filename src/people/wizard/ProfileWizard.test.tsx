@@ -131,16 +131,15 @@ test("a refused profile is no finished wizard, and the entry is created only onc
 test("a half-typed date of birth isn't passed over", async () => {
   const { user, next } = await open({});
   await next();
-  const [, , year] = await screen.findAllByRole("spinbutton");
-  await user.click(year!);
-  await user.keyboard("{Backspace}");
+  const birthday = await screen.findByRole("textbox", { name: "Date of birth" });
+  await user.type(birthday, "May 198");
   await next();
   expect(screen.getByText("Please enter a valid date")).toBeTruthy();
-  expect(document.activeElement?.role).toBe("spinbutton");
-  await user.click(year!);
-  await user.keyboard("1985");
+  expect(document.activeElement).toBe(birthday);
+  await user.clear(birthday);
+  await user.type(birthday, "14 May 1985");
   await next();
-  expect(screen.queryAllByRole("spinbutton")).toEqual([]);
+  expect(screen.queryByRole("textbox", { name: "Date of birth" })).toBeNull();
 });
 
 test("an entry that the server doesn't take yet arrives after the wizard was closed", async () => {

@@ -89,7 +89,7 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
   const change = (path: string, value: unknown, needed?: readonly string[]) => {
     draft.change({ [path]: value });
     if (needed) setRequired(needed);
-    if (path === "locale" && value) LanguageService.save(String(value));
+    if (path === "locale" && value) LanguageService.choose(String(value));
   };
 
   const formStep = { profile, onChange: change, validate: setRequired };

@@ -1,17 +1,16 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { dayjs } from "../../core/support/dates/dates";
-import { minutesToMoment, momentToMinutes, timeDelta } from "../../core/support/dates/minutesOfDay";
+import { timeDelta } from "../../core/support/dates/minutesOfDay";
 import { Log } from "../../core/support/Log";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import DayMaskField from "../../ui/forms/dates/DayMaskField";
+import TimeField from "../../ui/forms/dates/TimeField";
 import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
 import ActivityBar from "../../ui/loading/ActivityBar";
 import SaveFailed from "../../ui/notices/SaveFailed";
 import { changeEntry, createEntry } from "./clusterEntries";
 import type { ClusterEntry } from "./clusterEntryMutations";
-import TimeOfDayField from "./TimeOfDayField";
 import "./schedules.css";
 
 export type ClusterEntryDialogProps = {
@@ -24,26 +23,18 @@ export type ClusterEntryDialogProps = {
 const newEntry: ClusterEntry = { body: "", startTime: 480, endTime: 540, dayMask: 0 };
 const wholeDay = 1440;
 
-const toMoment = (minutes?: number | null) =>
-  typeof minutes === "number" ? minutesToMoment(minutes).toISOString() : undefined;
-const toMinutes = (moment?: string) => (moment ? momentToMinutes(dayjs(moment)) : undefined);
-
 /** Makes or changes one entry of a schedule. */
 export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
   const { create, view, dispatchClusterId, close } = props;
-  const [entry, setEntry] = useState(() => {
-    const { startTime, endTime, ...rest } = create || !view ? newEntry : view;
-    return { ...rest, start: toMoment(startTime), end: toMoment(endTime) };
-  });
+  const [entry, setEntry] = useState(create || !view ? newEntry : view);
   const [failure, setFailure] = useState<unknown>();
   const [state, setState] = useState<"unchanged" | "changed" | "sending" | "failed">("unchanged");
   const { formatMessage } = useIntl();
 
-  const { start, end, ...rest } = entry;
-  const startTime = toMinutes(start);
+  const { startTime } = entry;
   // An entry can last until midnight, and none ends when its day begins.
-  const endTime = toMinutes(end) === 0 ? wholeDay : toMinutes(end);
-  const hasTimes = startTime !== undefined && endTime !== undefined;
+  const endTime = entry.endTime === 0 ? wholeDay : entry.endTime;
+  const hasTimes = typeof startTime === "number" && typeof endTime === "number";
   const isBackwards = hasTimes && endTime <= startTime;
   const canSave = hasTimes && !isBackwards && (state === "changed" || state === "failed");
 
@@ -53,7 +44,7 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
   };
   const save = async () => {
     setState("sending");
-    const changed: ClusterEntry = { ...rest, dispatchClusterId, startTime, endTime };
+    const changed: ClusterEntry = { ...entry, dispatchClusterId, endTime };
     try {
       const stored = view
         ? await changeEntry(view, { ...changed, id: view.id })
@@ -91,17 +82,17 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
           onKeyDown={({ key }) => key === "Enter" && canSave && save()}
         />
         <div className="schedule-entry-times">
-          <TimeOfDayField
-            field="start"
+          <TimeField
             label={formatMessage({ id: "label.start", defaultMessage: "Start" })}
-            value={start}
-            change={change}
+            value={startTime}
+            onPick={(time) => change("startTime", time)}
+            onType={(time) => change("startTime", time)}
           />
-          <TimeOfDayField
-            field="end"
+          <TimeField
             label={formatMessage({ id: "label.end", defaultMessage: "End" })}
-            value={end}
-            change={change}
+            value={endTime}
+            onPick={(time) => change("endTime", time)}
+            onType={(time) => change("endTime", time)}
           />
           <FormField
             field="duration"

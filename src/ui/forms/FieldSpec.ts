@@ -15,6 +15,10 @@ export type FieldConfig = {
   /** Where the record says by which time zone its date is read. */
   zone?: string;
   openTo?: "day" | "month" | "year";
+  /** Where the calendar of an empty date opens, "YYYY-MM-DD". */
+  opensAt?: string;
+  /** Of a date: no longer ago than people live, and not to come. */
+  isBirthday?: boolean;
   help?: string;
   /** Of a choice without which nothing works: says so until it is made. */
   needed?: string;

@@ -1,5 +1,4 @@
-const redField =
-  '[aria-invalid="true"]:is(input, textarea), [aria-invalid="true"] :is([role="spinbutton"], [role="textbox"])';
+const redField = '[aria-invalid="true"]:is(input, textarea), [aria-invalid="true"] [role="textbox"]';
 
 /** Goes on with a form unless one of its fields is red: what stands there isn't stored, so it gets the focus instead. */
 export function whenSettled(goOn: () => void): () => void {

@@ -121,7 +121,7 @@ describe("defaults that are written without a tap", () => {
     expect(screen.getByRole("combobox", { name: "B" }).textContent).toBe("True");
     expect(screen.getByRole("combobox", { name: "D" }).textContent).toBe("Plum");
     expect(await screen.findByLabelText("Inner")).toHaveProperty("value", "five");
-    expect((await screen.findByRole("group", { name: "C" })).textContent).toContain("2026");
+    expect(await screen.findByRole("textbox", { name: "C" })).toHaveProperty("value", "Mar 14, 2026");
     expect(changes).toEqual([]);
   });
 

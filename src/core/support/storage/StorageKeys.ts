@@ -23,6 +23,7 @@ export const StorageKeys = {
   secondaryColor: "secondaryColor",
   colorTheme: "colorTheme",
   language: "locale",
+  languageChosen: "localeChosen",
   units: "units",
   channelScrollPos: "channelScrollPos",
   managedChannelDrawer: "managedChannelDrawer",

@@ -1,5 +1,6 @@
 import type { Dayjs } from "../../../core/support/dates/dates";
-import PickerField from "../../../ui/forms/dates/PickerField";
+import { minutesToMoment, momentToMinutes } from "../../../core/support/dates/minutesOfDay";
+import TimeField from "../../../ui/forms/dates/TimeField";
 
 type ClockPickerProps = {
   name: string;
@@ -13,12 +14,11 @@ type ClockPickerProps = {
 /** A time of day that can be changed, not emptied: the box beside it says whether there is one. */
 export default function ClockPicker({ time, isLocked, onPick, ...field }: ClockPickerProps) {
   return (
-    <PickerField
+    <TimeField
       {...field}
-      kind="time"
-      value={time}
+      value={momentToMinutes(time)}
       disabled={isLocked}
-      onPick={(picked) => picked && onPick(picked)}
+      onPick={(minutes) => minutes !== undefined && onPick(minutesToMoment(minutes))}
     />
   );
 }

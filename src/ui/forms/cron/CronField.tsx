@@ -1,9 +1,8 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { minutesToMoment, momentToMinutes } from "../../../core/support/dates/minutesOfDay";
 import FieldSelect from "../choice/FieldSelect";
 import DayMaskField from "../dates/DayMaskField";
-import PickerField from "../dates/PickerField";
+import TimeField from "../dates/TimeField";
 import FieldInput from "../FieldInput";
 import FieldRows from "../FieldRows";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
@@ -67,12 +66,11 @@ export default function CronField({ field, label, value, change, disabled, class
         />
       )}
       {schedule && every !== "written" && every !== "hour" && (
-        <PickerField
-          kind="time"
+        <TimeField
           className="w25"
           label={formatMessage({ id: "dispatch.time", defaultMessage: "Time of day" })}
-          value={minutesToMoment(schedule.time)}
-          onPick={(time) => time && set({ time: momentToMinutes(time) })}
+          value={schedule.time}
+          onPick={(time) => time !== undefined && set({ time })}
           disabled={disabled}
         />
       )}

@@ -1,16 +1,14 @@
-import { minutesToMoment, momentToMinutes } from "../../../core/support/dates/minutesOfDay";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import PickerField from "./PickerField";
+import TimeField from "./TimeField";
 
 /** A time of day, stored as minutes after midnight. */
 export default function TimeOffsetField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, className } = props;
   return (
-    <PickerField
-      kind="time"
+    <TimeField
       label={label}
-      value={minutesToMoment(Number(value) || 0)}
-      onPick={(time) => time && change(field, momentToMinutes(time))}
+      value={Number(value) || 0}
+      onPick={(minutes) => minutes !== undefined && change(field, minutes)}
       disabled={disabled}
       className={className}
     />

@@ -1,20 +1,24 @@
 import { dayjs } from "../../../core/support/dates/dates";
+import { plainDigits } from "../../../core/support/numbers/plainDigits";
 
 const months = Array.from({ length: 12 }, (_, month) => month);
 
 /** By language: all that each month is called, be it alone or with its day. */
 const known = new Map<string, readonly (readonly string[])[]>();
 
-/** Capitals, accents, blanks and full stops aside. In Thai, what stands above and below letters is no accent. */
-const plain = (text: string) =>
-  text
+/** The numbers and words of a text, without capitals and accents. In Thai, what stands above and below letters is none. */
+export const partsOf = (text: string): string[] =>
+  plainDigits(text)
     .toLowerCase()
     .normalize("NFD")
-    .replace(/[\u0300-\u036f]|[^\p{L}\p{M}\p{N}]/gu, "")
-    .replaceAll("ı", "i");
+    .replace(/[\u0300-\u036f]/g, "")
+    .replaceAll("ı", "i")
+    .match(/\d+|[\p{L}\p{M}]+/gu) ?? [];
+
+const nameOf = (parts: readonly string[]) => parts.map((part) => part.replace(/^0+(?=\d)/, "")).join(" ");
 
 function namesIn(language: string) {
-  const names = known.get(language) ?? months.map((month) => namesOf(month, language).map(plain));
+  const names = known.get(language) ?? months.map((month) => namesOf(month, language));
   known.set(language, names);
   return names;
 }
@@ -25,30 +29,33 @@ function namesOf(month: number, language: string): string[] {
     new Intl.DateTimeFormat(`${language}-u-ca-gregory-nu-latn`, options)
       .formatToParts(date)
       .find(({ type }) => type === "month")!.value;
-  return [
-    ...["MMMM", "MMM"].map((pattern) => dayjs(date).locale(language).format(pattern)),
+  const named = dayjs(date).locale(language);
+  // Of a language that isn't loaded, dayjs gives the names of the current one.
+  const patterns = named.locale() === language ? ["MMMM", "MMM"] : [];
+  const names = [
+    ...patterns.map((pattern) => named.format(pattern)),
     ...(["long", "short"] as const).flatMap((month) => [
       written({ month }),
       written({ month, day: "numeric" }),
     ]),
   ];
+  return names.map((name) => nameOf(partsOf(name))).filter((name) => /\p{L}/u.test(name));
 }
 
-const monthsWith = (language: string, fits: (name: string) => boolean) =>
-  months.filter((month) => namesIn(language)[month]!.some(fits));
-
-/** The months whose names begin like a text. English ones are understood where the language has none. */
-export function monthsFrom(text: string, language: string): number[] {
-  const start = plain(text);
-  if (!start) return [];
-  const own = monthsWith(language, (name) => name.startsWith(start));
-  return own.length > 0 || language === "en" ? own : monthsFrom(text, "en");
-}
-
-/** The month that a text means; nothing when it could be several. */
-export function monthNamed(text: string, language: string): number | undefined {
-  const name = plain(text);
-  const called = monthsWith(language, (other) => other === name);
-  const [month, ...others] = called.length > 0 ? called : monthsFrom(text, language);
-  return others.length === 0 ? month : undefined;
+/** Where the parts of a date name its month. Some names have several parts: "tháng 5", "ม.ค.". */
+export function monthIn(parts: readonly string[], language: string) {
+  const find = (length: number, fits: (name: string, typed: string) => boolean) =>
+    parts.flatMap((_, start) => {
+      const typed = nameOf(parts.slice(start, start + length));
+      return months
+        .filter((month) => namesIn(language)[month]!.some((name) => fits(name, typed)))
+        .map((month) => ({ month, start, length }));
+    });
+  const isName = (name: string, typed: string) => name === typed;
+  // "de" stands between the parts of a date, and is no December.
+  const isBeginning = (name: string, typed: string) =>
+    /^\p{L}[\p{L}\p{M}]{2}/u.test(typed) && name.startsWith(typed);
+  return [find(3, isName), find(2, isName), find(1, isName), find(1, isBeginning)].find(
+    (found) => found.length > 0,
+  );
 }

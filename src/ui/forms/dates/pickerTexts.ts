@@ -28,7 +28,7 @@ const packs = {
   "zh-tw": "zhTW",
 } as const;
 
-/** The pickers' own texts in a language: what a screen reader says of their buttons, and how a date is typed. */
+/** The pickers' own texts in a language: what a screen reader says of their buttons. */
 export async function pickerTexts(language: string): Promise<Partial<PickersLocaleText> | undefined> {
   if (!Object.hasOwn(packs, language)) {
     return { previousMonth: say("date.previous", "Previous"), nextMonth: say("date.next", "Next") };

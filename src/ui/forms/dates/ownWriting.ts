@@ -1,0 +1,27 @@
+import { dayjs } from "../../../core/support/dates/dates";
+import { writersLocale } from "../../../core/support/platform/writersLocale";
+import type { DayOrder, Writing } from "./typedDay";
+
+/** How dates are typed into a field that writes them by a pattern: in its own order, or else in that of the person. */
+export function ownWriting(pattern: string, latestYear: number): Writing {
+  const locale = writersLocale();
+  const languages = [dayjs.locale(), locale.split("-")[0]!, "en"];
+  return { languages, order: orderOf(pattern) ?? usualOrder(locale), latestYear };
+}
+
+/** Nothing for a pattern that writes the month as a word. */
+function orderOf(pattern: string): DayOrder | undefined {
+  const numbers =
+    dayjs("2001-11-22")
+      .format(pattern)
+      .match(/2001|11|22/g) ?? [];
+  const order = numbers.map((number) => ({ 2001: "y", 11: "m", 22: "d" })[number]).join("");
+  return order.length === 3 ? (order as DayOrder) : undefined;
+}
+
+function usualOrder(locale: string): DayOrder {
+  const parts = new Intl.DateTimeFormat(`${locale}-u-ca-gregory`).formatToParts();
+  return parts
+    .flatMap(({ type }) => (/day|month|year/.test(type) ? type.charAt(0) : []))
+    .join("") as DayOrder;
+}

@@ -1,0 +1,68 @@
+import { afterEach, expect, test } from "vitest";
+import { LanguageService } from "../../../core/start/LanguageService";
+import { dayjs, machineFormat, setDateLanguage } from "../../../core/support/dates/dates";
+import { spokenLanguage } from "../../../core/support/platform/spokenLanguage";
+import { ownWriting } from "./ownWriting";
+import { typedDay } from "./typedDay";
+
+const speak = (language: string) => {
+  spokenLanguage.code = language;
+  return setDateLanguage(language);
+};
+afterEach(() => speak("en"));
+
+test.each(LanguageService.langs)("in %s, a field reads every day that it writes", async (language) => {
+  await speak(language);
+  for (const pattern of ["ll", "LL", "L", "MMMM D, YYYY", "MM/DD/YYYY"]) {
+    const writing = ownWriting(pattern, 2040);
+    for (let day = dayjs("2027-01-01"); day.year() < 2029; day = day.add(1, "day")) {
+      const text = day.format(pattern);
+      expect(typedDay(text, writing), text).toBe(machineFormat(day));
+    }
+  }
+});
+
+test.each([
+  ["ja", "１９７９／５／５", "1979-05-05"],
+  ["ja", "昭和54年5月5日", undefined],
+  ["ar", "٢٩ فبراير ١٩٨٤", "1984-02-29"],
+  ["cs", "14. cervence 1985", "1985-07-14"],
+  ["cs", "14. červ 1985", undefined],
+  ["da", "tirsdag den 5. maj 1979", "1979-05-05"],
+  ["de", "3. 5. 85", "1985-05-03"],
+  ["de", "14 May 1985", "1985-05-14"],
+  ["de", "30.2.05", undefined],
+  ["de", "05031985", "1985-03-05"],
+  ["el", "14 μαιου 1985", "1985-05-14"],
+  ["es", "5 de mayo de 1979", "1979-05-05"],
+  ["fi", "14 mar 1985", "1985-11-14"],
+  ["fr", "1er août 1985", "1985-08-01"],
+  ["hu", "1985. május 5-én", "1985-05-05"],
+  ["id", "5 Agustus 1979", "1979-08-05"],
+  ["it", "29 febbraio 1984", "1984-02-29"],
+  ["ko", "1979년 5월 5일", "1979-05-05"],
+  ["ms", "5 Ogos 1979", "1979-08-05"],
+  ["nl", "29 februari 1985", undefined],
+  ["no", "17. mai 1979", "1979-05-17"],
+  ["pl", "5 maja 1979 r.", "1979-05-05"],
+  ["pt", "15 de março de 1984", "1984-03-15"],
+  ["ru", "5 мая 1979 года", "1979-05-05"],
+  ["sv", "1979-05-03", "1979-05-03"],
+  ["th", "๕ พฤษภาคม พ.ศ. ๒๕๒๒", "1979-05-05"],
+  ["th", "29 ก.พ. 1984", "1984-02-29"],
+  ["tl", "ika-5 ng Mayo 1979", "1979-05-05"],
+  ["tr", "5 KASIM 1979", "1979-11-05"],
+  ["vi", "ngày 5 tháng 12 năm 1979", "1979-12-05"],
+  ["zh", "1979年5月5日", "1979-05-05"],
+  ["zh-tw", "民國74年5月5日", undefined],
+  ["en", "3 May 1985", "1985-05-03"],
+  ["en", "1/5/1985", "1985-01-05"],
+  ["en", "13/5/1985", "1985-05-13"],
+  ["en", "5/1/35", "1935-05-01"],
+  ["en", "Ju 14, 1985", undefined],
+  ["en", "May 14", undefined],
+  ["en", "5 May or June 1985", undefined],
+])('in %s, "%s" is %s', async (language, text, day) => {
+  await speak(language);
+  expect(typedDay(text, ownWriting("ll", 2026))).toBe(day);
+});
