@@ -16,7 +16,13 @@ import { ContentBlocks } from "../record/ContentBlocks";
 import { Dispatch, type DispatchTransport } from "../record/Dispatch";
 import type { DispatchBlockKind } from "../record/DispatchBlockKind";
 import { deletionSender } from "./deletionSender";
-import { type DispatchDataReply, dispatchData, dispatchesCount, dispatchItem } from "./dispatchReads";
+import {
+  type DispatchDataReply,
+  dispatchData,
+  dispatchesCount,
+  dispatchItem,
+  dispatchStates,
+} from "./dispatchReads";
 import {
   createSwimlaneDispatch,
   createUserDispatch,
@@ -54,6 +60,11 @@ export class DispatchService extends UserDataService {
     // To file a hundred thousand records one by one would hold up the page for a minute.
     const question = { query: withLastYear(query), ...variables };
     return this.read(dispatchData, question, cached ? "cache-first" : "no-cache");
+  }
+
+  /** As many of what `run` answers, by their ids alone. */
+  states(query: EntityQuery, first: number): Promise<Reply<ResultOf<typeof dispatchStates>>> {
+    return this.read(dispatchStates, { query: withLastYear(query), first }, "no-cache");
   }
 
   loadDispatch(id: string, cached = true, org?: string): Promise<Reply<ResultOf<typeof dispatchItem>>> {

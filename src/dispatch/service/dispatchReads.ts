@@ -45,6 +45,18 @@ export const dispatchData = graphql(
   [pageFields],
 );
 
+/** Which dispatches a question selects, and when each was changed last. */
+export const dispatchStates = graphql(`
+  query dispatchStates($org: Uuid!, $query: String!, $first: Int) {
+    dispatches(org: $org, query: $query, first: $first) {
+      entries {
+        id
+        updatedAt
+      }
+    }
+  }
+`);
+
 export const dispatchesCount = graphql(`
   query dispatchesCount($org: Uuid!, $query: String!) {
     dispatchesCount(org: $org, query: $query) {

@@ -56,6 +56,7 @@ export default function DispatchListView(props: DispatchListViewProps) {
   const pull = usePullToRefresh(pane, stream.refresh);
 
   const card = (dispatch: Dispatch, index: number) => {
+    if (state.gone.has(dispatch.id ?? "")) return <GoneDispatch />;
     const prior = dispatches[index - 1];
     const priorDate = prior && localDay(prior);
     const day = localDay(dispatch);
@@ -125,6 +126,12 @@ function inDayOrder(
     (one, other) => compareText(localDay(one), localDay(other)) || byTimeOfDay(one, other),
   );
 }
+
+const GoneDispatch = () => (
+  <p className="feed-column feed-gone text-muted">
+    <FormattedMessage id="dispatch.unsent.deleted" defaultMessage="This entry has been deleted meanwhile." />
+  </p>
+);
 
 type StateProps = { state: StreamState; stream: DispatchPagedStream; system?: boolean };
 

@@ -8,6 +8,8 @@ import { DispatchPagedStream } from "./DispatchPagedStream";
 
 /** What the org has, the latest first. */
 let stored: string[];
+/** When others changed one. */
+let changes: Record<string, string>;
 let platform: ReturnType<typeof fakePlatform>;
 let stream: DispatchPagedStream;
 
@@ -21,12 +23,23 @@ beforeEach(async () => {
   vi.useFakeTimers();
   fakeSession();
   stored = numbers(1, 45);
+  changes = {};
+  const pageOf = (ids: string[]) => ({
+    ...fakeDispatchPage(...ids),
+    entries: fakeDispatchPage(...ids).entries!.map((entry) => ({
+      ...entry,
+      updatedAt: changes[entry.id!] ?? null,
+    })),
+  });
   platform = fakePlatform({
-    dispatchData: ({ variables: { first, after } }: { variables: { first: number; after?: string } }) => {
+    dispatchStates: ({ variables: { first } }) => ({ dispatches: pageOf(stored.slice(0, first)) }),
+    dispatchData: ({ variables: { query, first, after } }) => {
+      const given = /given dispatch \[(.*)\]/.exec(query)?.[1];
+      if (given) return { dispatches: pageOf(given.split(",")) };
       const start = after ? stored.indexOf(after) + 1 : 0;
       const page = stored.slice(start, start + first);
       const endCursor = page.at(-1) ?? after ?? null;
-      return { dispatches: { ...fakeDispatchPage(...page), pageInfo: { count: page.length, endCursor } } };
+      return { dispatches: { ...pageOf(page), pageInfo: { count: page.length, endCursor } } };
     },
   });
   stream = new DispatchPagedStream("all users");
@@ -75,6 +88,28 @@ test("what others did waits while somebody reads further down; what is new then 
   await pass(5000);
   expect(shown()).toEqual(["new", "d1", "d2", ...numbers(4, 30)]);
   expect(stream.state.added).toBe(1);
+});
+
+test("what others delete or change leaves or changes below the first page, too, and moves nobody", async () => {
+  stream.loadMore();
+  await pass(10);
+  const change = async (gone: string) => {
+    stored = ["new", ...stored.filter((id) => id !== gone && id !== "new")];
+    changes.d26 = gone;
+    EventBus.send(EventBus.DispatchLatestChange);
+    await pass(5000);
+    expect(stream.state.dispatches.find(({ id }) => id === "d26")?.updatedAt).toBe(gone);
+  };
+  await change("d25");
+  expect(shown()).toEqual(["new", ...numbers(1, 24), ...numbers(26, 30)]);
+
+  stream.setAtTop(false);
+  const before = shown();
+  await change("d28");
+  expect(shown()).toEqual(before);
+  expect([...stream.state.gone]).toEqual(["d28"]);
+  stream.setAtTop(true);
+  expect(shown()).toEqual(before.filter((id) => id !== "d28"));
 });
 
 test("an old dispatch that moves to the top takes nothing else along", async () => {

@@ -2,6 +2,7 @@ import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/platform/Platform";
+import { Renewal } from "../../core/support/state/Renewal";
 import { debounce } from "../../core/support/timing/debounce";
 import { whenReachable } from "../../core/support/timing/whenReachable";
 import { Dispatch } from "../../dispatch/record/Dispatch";
@@ -12,7 +13,7 @@ import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { withoutPlans } from "../../dispatch/service/lastYear";
 import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
 import { withNew } from "../../dispatch/service/withWrittenHere";
-import { addedAbove, appendPage, renewHead } from "./mergePages";
+import { addedAbove, appendPage, compareStates, renewHead } from "./mergePages";
 
 export type StreamState = {
   dispatches: readonly Dispatch[];
@@ -24,6 +25,8 @@ export type StreamState = {
   /** The last page has arrived, too. */
   isComplete: boolean;
   error?: unknown;
+  /** Deleted by others while somebody reads further down: their places stay until the reader is back at the top. */
+  gone: ReadonlySet<string>;
   /** How many dispatches have been put before the first one while somebody read further down. */
   added: number;
 };
@@ -43,6 +46,7 @@ export class DispatchPagedStream extends Listeners {
     isLoadingMore: false,
     isReady: false,
     isComplete: false,
+    gone: new Set(),
     added: 0,
   };
   /** With those that are deleted here: the server may keep them. */
@@ -64,6 +68,8 @@ export class DispatchPagedStream extends Listeners {
   private stopWaiting = () => {};
   /** What the first page answered last. */
   private asked: Parameters<typeof withNew>[1];
+  private readonly rest = new Renewal(() => this.readRest());
+  private readonly readRestSoon = debounce(() => this.rest.start(), settleTime);
   private readonly refreshSoon = debounce(() => this.refresh(), 3000, { leading: true, maxWait: 30_000 });
 
   constructor(
@@ -86,7 +92,10 @@ export class DispatchPagedStream extends Listeners {
       if (this.isAtTop) this.hold(this.held);
     });
     // What was sent while nobody looked has another id by now.
-    if (this.state.isReady) this.hold(this.held);
+    if (this.state.isReady) {
+      this.hold(this.held);
+      this.readRestSoon();
+    }
     this.refresh();
   }
 
@@ -94,6 +103,8 @@ export class DispatchPagedStream extends Listeners {
   close(): void {
     this.isOpen = false;
     this.refreshSoon.cancel();
+    this.readRestSoon.cancel();
+    this.rest.stop();
     this.stopFollowing();
     this.stopWaiting();
     for (const listener of this.busListeners) EventBus.unsubscribe(listener);
@@ -121,7 +132,7 @@ export class DispatchPagedStream extends Listeners {
   setAtTop(isAtTop: boolean): void {
     const isBack = isAtTop && !this.isAtTop;
     this.isAtTop = isAtTop;
-    if (isBack) this.hold(this.held);
+    if (isBack) this.drop(this.state.gone);
     if (isAtTop && this.hasNews) this.expectNews();
   }
 
@@ -139,6 +150,7 @@ export class DispatchPagedStream extends Listeners {
       case EventBus.DispatchLatestChange:
         if (this.isAtTop) this.expectNews();
         else this.hasNews = true;
+        this.readRestSoon();
         break;
       case EventBus.DispatchLocalDeleteStart:
         this.hold(this.held);
@@ -220,6 +232,31 @@ export class DispatchPagedStream extends Listeners {
     this.cursor = endCursor;
     this.hold(appendPage(this.held, next));
     this.change({ isComplete: this.hasEnded });
+  }
+
+  /** Finds out what others deleted or changed of all that was loaded, however far down. */
+  private async readRest(): Promise<void> {
+    const { held } = this;
+    const size = pageSize("first");
+    if (this.isAtTop && held.length <= size) return;
+    // There may be new ones before them.
+    const states = await DispatchService.Instance.states(this.query, held.length + size);
+    const entries = states.data.dispatches?.entries;
+    if (!entries) throw new Error(`No answer to ${this.query}`);
+    const { gone, changed } = compareStates(held, entries, entries.length < held.length + size);
+    if (gone.length > 0) this.drop(new Set([...this.state.gone, ...gone]));
+    if (changed.length === 0) return;
+    const readAt = Date.now() - settleTime;
+    const question = `given dispatch [${changed}]`;
+    const { data } = await DispatchService.Instance.run(question, { first: changed.length });
+    const read = data.dispatches ? this.recordsOf(data.dispatches, readAt) : [];
+    this.hold(this.held.map((dispatch) => read.find(({ id }) => id === dispatch.id) ?? dispatch));
+  }
+
+  /** Nobody loses their place for what is gone. */
+  private drop(gone: ReadonlySet<string>): void {
+    this.change({ gone: this.isAtTop ? new Set() : gone });
+    this.hold(this.isAtTop ? this.held.filter(({ id }) => !gone.has(id ?? "")) : this.held);
   }
 
   /** Reads again a dispatch that was changed here and may stand far from the first page. */

@@ -1,4 +1,5 @@
 type Entry = { id?: string | null };
+type State = Entry & { updatedAt?: string | null };
 
 const idsOf = (entries: readonly Entry[]) => new Set(entries.map(({ id }) => id));
 
@@ -23,6 +24,21 @@ export function renewHead<T extends Entry>(held: readonly T[], head: readonly T[
   // What follows on the page's last entry isn't known unless that stands here, too.
   if (!idsOf(held.slice(0, reach)).has(head.at(-1)?.id)) return undefined;
   return [...head, ...held.slice(reach).filter(({ id }) => !fresh.has(id))];
+}
+
+/**
+ * The ids of those that the server has no more, or has otherwise by now. Unless its list `isWhole`, what follows on the
+ * last one that both have may stand further down there.
+ */
+export function compareStates(held: readonly State[], now: readonly State[], isWhole: boolean) {
+  const times = new Map(now.map(({ id, updatedAt }) => [id, updatedAt]));
+  const reach = isWhole ? held.length : held.findLastIndex(({ id }) => times.has(id)) + 1;
+  const isOlder = ({ id, updatedAt }: State) => times.has(id) && times.get(id) !== updatedAt;
+  const idsIn = (list: readonly State[]) => list.flatMap(({ id }) => id ?? []);
+  return {
+    gone: idsIn(held.slice(0, reach).filter(({ id }) => !times.has(id))),
+    changed: idsIn(held.filter(isOlder)),
+  };
 }
 
 /**
