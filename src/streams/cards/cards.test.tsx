@@ -1,4 +1,4 @@
-import { act, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
@@ -6,8 +6,11 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Platform } from "../../core/support/platform/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import NoticeBar from "../../ui/notices/NoticeBar";
 import { cardAttachments } from "./cardAttachments";
+import { commentSender } from "./commentSender";
 import DispatchCard from "./DispatchCard";
 import DispatchDate from "./DispatchDate";
 import LikedByLine from "./LikedByLine";
@@ -98,6 +101,23 @@ test("of two equal comments each arrives, though the second is asked for after t
   LocalCommentCache.addComment(dispatch, "Yes!");
   await vi.advanceTimersByTimeAsync(15_000);
   expect(comments).toHaveLength(2);
+});
+
+test("a comment on a dispatch that is gone is sent once, and its author can copy the words", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  const platform = fakePlatform({
+    addComment: { addComment: { result: false, error: "No such dispatch" } },
+    dispatch: { dispatches: fakeDispatchPage() },
+  });
+  LocalCommentCache.addComment(dispatchOf({ comments: [] }), "Well done!");
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(platform.named("addComment")).toHaveLength(1);
+  renderWithTexts(<NoticeBar />);
+  expect(screen.getByText("Well done!")).toBeTruthy();
+  expect(screen.getByText(/has been deleted meanwhile/)).toBeTruthy();
+  fireEvent.click(screen.getByText("Close"));
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(commentSender.items).toEqual([]);
 });
 
 test("a card that stays on the screen tells how long ago it was written by now", () => {

@@ -1,12 +1,15 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
-import { taken } from "../../core/outbox/OutboxRefusal";
+import { OutboxRefusal, taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { GraphClient } from "../../core/server/GraphClient";
 import { graphql } from "../../core/server/graphql";
-import { accepted } from "../../core/server/Refusal";
+import { accepted, Refusal } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
 import type { DispatchComment } from "../../dispatch/record/DispatchComment";
 import { readDispatch } from "../../dispatch/service/readDispatch";
+import { say } from "../../locales/say";
+import { failureText } from "../../ui/loading/failureText";
+import { notices } from "../../ui/notices/notices";
 
 const addComment = graphql(`
   mutation addComment($org: Uuid, $dispatchId: Uuid, $text: String) {
@@ -55,7 +58,16 @@ export const commentSender = new OutboxSender<NewComment, DispatchComment>(
       variables: { org: orgId, dispatchId, text: content.text },
       fetchPolicy: "no-cache",
     });
-    await taken(accepted(sending));
+    try {
+      await taken(accepted(sending), { isLastWord: true });
+    } catch (failure) {
+      if (!(failure instanceof OutboxRefusal) || (await readDispatch(dispatchId, orgId))) throw failure;
+      throw new OutboxRefusal(
+        failure.message,
+        say("dispatch.unsent.deleted", "This entry has been deleted meanwhile."),
+        true,
+      );
+    }
     return {};
   },
   {
@@ -68,7 +80,16 @@ export const commentSender = new OutboxSender<NewComment, DispatchComment>(
 );
 
 commentSender.listen((item) => {
-  if (item.state === "sent") sent = [...sent, item];
+  const { id, state, reason, content } = item;
+  if (state === "sent") sent = [...sent, item];
+  // Its author may be elsewhere by now, and a dispatch that is gone shows no comments.
+  if (state === "held") {
+    const drop = () => {
+      const isStillHeld = commentSender.items.some((other) => other.id === id && other.state === "held");
+      if (isStillHeld) commentSender.discard(id);
+    };
+    notices.show({ text: failureText(new Refusal(reason)), lost: { words: content.text, drop } });
+  }
 });
 signedOut.listen(() => {
   sent = [];

@@ -6,7 +6,11 @@ import { Store } from "../../core/support/state/Store";
 import { failureText } from "../loading/failureText";
 
 type Message = MessageDescriptor & { values?: Record<string, string> };
-type Notice = Message & { text?: string };
+type Notice = Message & {
+  text?: string;
+  /** What they wrote and nobody takes: the notice stays until they have closed it, and lets them copy the words. */
+  lost?: { words: string; drop: () => void };
+};
 
 /** A word to the person about something that happened out of their sight: what they did earlier was refused. */
 class Notices extends Store<Notice | undefined> {
@@ -28,6 +32,13 @@ class Notices extends Store<Notice | undefined> {
 
   close(): void {
     this.set(undefined);
+  }
+
+  /** The person has read it. */
+  end(): void {
+    const { lost } = this.state ?? {};
+    this.close();
+    lost?.drop();
   }
 }
 
