@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { Dispatch } from "../../dispatch/record/Dispatch";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import LoadFailed from "../../ui/loading/LoadFailed";
@@ -39,6 +39,8 @@ export default function DispatchDetailDialog({ id, known, isCommenting, close }:
     if (!action || isDisplayAction(action)) close(action, linkedId);
     else setPanel(panels[action] ?? panel);
   };
+  // The server sends them with the dispatch, too, which can be here before its tracker.
+  const options = tracker ? (tracker.schema.$options ?? {}) : dispatch && Dispatch.trackerOptions(dispatch);
   return (
     <ResponsiveDialog
       open
@@ -47,7 +49,7 @@ export default function DispatchDetailDialog({ id, known, isCommenting, close }:
       header={
         <DispatchDetailHeader
           dispatch={dispatch ?? undefined}
-          trackerOptions={tracker && (tracker.schema.$options ?? {})}
+          trackerOptions={options ?? undefined}
           act={act}
         />
       }
