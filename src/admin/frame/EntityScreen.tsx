@@ -1,7 +1,10 @@
 import { useEffect, useMemo, useRef, useState } from "react";
+import { saveChanges } from "../../core/saving/saveChanges";
+import { Log } from "../../core/support/Log";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { throttle } from "../../core/support/timing/debounce";
 import { notices } from "../../ui/notices/notices";
+import { placeOf } from "./AdminEntity";
 import AdminModelView from "./AdminModelView";
 import type { EntityPage } from "./EntityPage";
 import { createEntity, deleteEntity } from "./entityChanges";
@@ -63,6 +66,11 @@ export default function EntityScreen({ page, target }: Props) {
     try {
       const start = { ...page.template, ...(parent && { parent }) };
       const id = await createEntity(model, start);
+      if (id && page.firstChanges) {
+        const changes = { changes: page.firstChanges, from: {} };
+        // Its form shows what it has instead.
+        await saveChanges(changes, placeOf(model, id, page)).catch(Log.error);
+      }
       if (id) list.show(id, { id, ...start });
       setCreated(id);
       open(id, selected);

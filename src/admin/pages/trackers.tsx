@@ -1,4 +1,5 @@
 import { TrackerAdminModel } from "../../core/entities/TrackerAdminModel";
+import { securityDefaults } from "../../dispatch/trackers/TrackerOptions";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FaIcon from "../../ui/icons/FaIcon";
 import { IconColorTable } from "../../ui/icons/IconColorTable";
@@ -8,8 +9,22 @@ import { commonFields } from "./commonFields";
 
 export default {
   service: TrackerAdminModel,
+  // People write down here what concerns them alone, until an admin opens it to others.
+  firstChanges: { schemaText: JSON.stringify({ $options: { security: { setting: "private" } } }) },
   fields: [
     commonFields.name,
+    {
+      path: "schemaText",
+      title: "Who reads the entries at first?",
+      kind: FieldKind.DOCUMENT_CHOICE,
+      opts: [
+        ["private", "The person and their coaches"],
+        [securityDefaults.setting, "Everybody in the organisation"],
+        ["public", "Everybody"],
+        ["admin", "Admins only"],
+      ],
+      config: { within: "$options.security.setting", unset: securityDefaults.setting },
+    },
     { path: "displayName", resource: "admin.module.displayName" },
     commonFields.description,
     commonFields.icon,

@@ -6,6 +6,7 @@ export const FieldKind = {
   JSON: "json",
   READONLY: "readonly",
   DROPDOWN: "dropdown",
+  DOCUMENT_CHOICE: "documentChoice",
   STATUS: "status",
   ESTATUS: "entitystatus",
   BLOCK: "block",

@@ -7,6 +7,7 @@ import BooleanField from "./BooleanField";
 import CheckboxListField from "./CheckboxListField";
 import { EntityStatusDisplay, LanguageDisplay, StatusDisplay } from "./choiceDisplays";
 import { nameInList, nameInRecord, namesInList } from "./choiceNames";
+import DocumentChoiceField, { valueWithin } from "./DocumentChoiceField";
 import DropdownField from "./DropdownField";
 import KeyedSelectField from "./KeyedSelectField";
 import LanguageField from "./LanguageField";
@@ -27,6 +28,18 @@ export const choiceKinds = {
     Part: DropdownField,
     nameOf: nameInList,
     samples: [{ title: "Dropdown", opts: fruit, value: "pear" }],
+  },
+  documentChoice: {
+    Part: DocumentChoiceField,
+    nameOf: (text, field) => nameInList(valueWithin(text, field.config), field) ?? "",
+    samples: [
+      {
+        title: "Within a document",
+        opts: fruit,
+        config: { within: "taste.fruit" },
+        value: '{"taste":{"fruit":"plum"}}',
+      },
+    ],
   },
   select: {
     Part: KeyedSelectField,

@@ -20,7 +20,7 @@ type PartChoiceProps = {
 export default function PartChoice({ part, fields, versions, side, onChoose }: PartChoiceProps) {
   const labelOf = useFieldLabel();
   const [path, ...entries] = part.path;
-  const field = fields.find((each) => each.path === path);
+  const field = fields.find((each) => each.path === path && !each.config?.within);
   // A document is known by its entries.
   const names = [field ? labelOf(field) : entries.length === 0 && path, ...entries];
   return (
