@@ -1,11 +1,12 @@
 import { useRef } from "react";
-import { getPath } from "../../core/support/documents/paths";
+import { getPath, setPath } from "../../core/support/documents/paths";
 import { plainKey } from "../../core/support/texts/texts";
 import { asText } from "../../ui/forms/text/asText";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
 import { type Namesakes, namesakes, withName } from "../sections/names";
 import { blankKey, type Change, isBlankKey, renameEntry } from "./documentChanges";
 import { entryAt, fieldPath, holderOf } from "./entryPath";
+import { titledHandles } from "./titledHandles";
 
 type Typing = { path: string; document: object; found: Namesakes };
 type Entry = { path: string; section: EntrySection };
@@ -46,13 +47,24 @@ export function useNaming(sections: readonly BuilderSection[], storedDocument?: 
     return keyOf(getPath(after, fieldPath(path, field))) || blankKey();
   }
 
+  function withHandles(before: object, after: object, { path, section }: Entry, field: string): object {
+    // Whoever empties a handle wants to write another one.
+    if (/(^|\.)handle$/.test(field)) return after;
+    return (section.handles ?? [])
+      .flatMap((entries) => titledHandles({ before, after, stored: storedDocument }, path, entries))
+      .reduce((document, named) => {
+        const followed = withName(document, named.handle, namesakes(document, named.path, sections));
+        return setPath(followed, named.path, named.handle);
+      }, after);
+  }
+
   return {
     rename,
     keepsKey: (entry: Entry) => Boolean(entry.section.naming) && isStored(entry),
 
     /** What follows from the change of a field. */
     changed(before: object, after: object, entry: Entry, field: string): Change {
-      const document = follow(before, after, fieldPath(entry.path, field));
+      const document = withHandles(before, follow(before, after, fieldPath(entry.path, field)), entry, field);
       const key = titledKey(before, after, entry, field);
       return key ? rename(document, entry.path, key) : { document, path: entry.path };
     },

@@ -10,7 +10,11 @@ type Heading = Named & {
   description?: string;
 };
 
+/** Entries that others name by their handle, which comes from a title: the section's own, or those of a list in each. */
+export type HandledEntries = { list?: string; titleOf: (entry: unknown) => unknown };
+
 type EntryEditing = {
+  handles?: readonly HandledEntries[];
   form?: readonly FieldSpec[];
   /** Where in the entry the formatted text lies that the Editor mode edits. */
   focusPath?: string;

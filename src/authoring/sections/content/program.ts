@@ -1,3 +1,4 @@
+import { getPath } from "../../../core/support/documents/paths";
 import type { BuilderSection } from "../BuilderSection";
 import { meditation } from "./meditation";
 import { ProgramDayConfigForm } from "./ProgramDayConfigForm";
@@ -11,7 +12,8 @@ export default [
     kind: "array",
     path: "tasks",
     resource: "admin.form.tasks",
-    display: ["handle", "schema"],
+    display: ["title", "handle", "schema"],
+    handles: [{ titleOf: (task) => getPath(task, "title") || getPath(task, "header") }],
     form: ProgramEditorForm,
     focusPath: "body",
     children: { path: "variants", display: ["title"], form: WorkoutForm },

@@ -1,4 +1,5 @@
 import { icon } from "../../../admin/frame/icon";
+import { getPath } from "../../../core/support/documents/paths";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
@@ -137,6 +138,8 @@ export default [
     path: "variants",
     resource: "admin.program.trackingVariants",
     display: ["handle", "description"],
+    // One that plays a task of the content has that one's.
+    handles: [{ titleOf: (variant) => getPath(variant, "action") && getPath(variant, "description") }],
     form: ProgramVariantForm,
   },
   {

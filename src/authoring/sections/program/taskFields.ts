@@ -13,7 +13,7 @@ export const taskFields = {
     path: "variant",
     resource: "admin.form.variant",
     kind: FieldKind.PLUCK,
-    opts: { path: "variants", key: "handle" },
+    opts: { path: "variants", key: "handle", title: "description" },
     config: { needed: "Needs one of the “Tracking variants”." },
   },
   image: {

@@ -81,6 +81,10 @@ const workflowBehaviors: EntryKinds = {
   },
 };
 
+export const behaviorTitles = Object.fromEntries(
+  Object.entries(workflowBehaviors).map(([behavior, { title }]) => [behavior, title]),
+);
+
 /** What happens when a path is taken, or by itself when the entry is opened. */
 export const WorkflowBehaviorForm: readonly FieldSpec[] = [
   { path: "handle", resource: "admin.form.handle", config: half },

@@ -3,7 +3,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { half, third } from "../fieldWidths";
 import { table } from "../table";
-import { stepNames, WorkflowBehaviorForm } from "./WorkflowBehaviorForm";
+import { behaviorTitles, stepNames, WorkflowBehaviorForm } from "./WorkflowBehaviorForm";
 
 /** A choice: a button with which the entry goes on to another step. */
 const WorkflowPathForm: readonly FieldSpec[] = [
@@ -19,7 +19,7 @@ const WorkflowPathForm: readonly FieldSpec[] = [
     path: "behavior",
     resource: "admin.module.behavior",
     kind: FieldKind.PLUCK,
-    opts: { path: ":key.step.behaviors", key: "handle" },
+    opts: { path: ":key.step.behaviors", key: "handle", title: "behavior", titles: behaviorTitles },
     config: { className: "w33", allowClear: true },
   },
   icon("icon", half),
@@ -37,6 +37,12 @@ export const WorkflowStepForm: readonly FieldSpec[] = [
     config: half,
   },
   { path: "step.description", resource: "admin.form.step.description" },
+  {
+    path: "step.description",
+    title: "Who gets it",
+    kind: FieldKind.HELP,
+    config: { help: "The admins, and the coaches who handle a managed channel, each in their inbox." },
+  },
   {
     path: "step.template",
     resource: "admin.form.step.template",

@@ -1,3 +1,4 @@
+import { getPath } from "../../../core/support/documents/paths";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
 import { WorkflowStepForm } from "./WorkflowStepForm";
 
@@ -67,5 +68,9 @@ export default [
     firstKey: "start",
     naming: { field: "step.name", lasting: "builder.key-of-step" },
     form: WorkflowStepForm,
+    handles: [
+      { list: "step.behaviors", titleOf: (behavior) => getPath(behavior, "behavior") },
+      { list: "step.config", titleOf: () => "appointment" },
+    ],
   },
 ] satisfies readonly BuilderSection[];

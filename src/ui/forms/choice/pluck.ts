@@ -14,6 +14,8 @@ export type Names = {
   before?: string;
   /** The member that tells people more about the entry. */
   title?: string;
+  /** What the texts at `title` mean, where they are names in code. */
+  titles?: Readonly<Record<string, string | undefined>>;
 };
 
 /** A collection can begin with ":key", too: the place of the edited entry in its document. */
@@ -45,11 +47,12 @@ export function nameIn(value: unknown, { before = "" }: Names): string | undefin
 
 /** What a field offers, in alphabetical order. */
 export function nameChoices(document: unknown, names: Names): ChoiceOption[] {
-  const { before = "", title } = names;
+  const { before = "", title, titles } = names;
   return [...new Map(carriers(document, names).map((each) => [each.name, each])).values()]
     .sort((a, b) => (a.name < b.name ? -1 : a.name > b.name ? 1 : 0))
     .map(({ name, entry }) => {
-      const more = title && asText(getPath(entry, title));
+      const told = title && asText(getPath(entry, title));
+      const more = told && (titles?.[told] ?? told);
       return { value: before + name, display: more ? `${name} - ${more}` : name };
     });
 }

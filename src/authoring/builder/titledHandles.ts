@@ -1,0 +1,40 @@
+import { handleOf } from "../../admin/frame/handles";
+import { getPath } from "../../core/support/documents/paths";
+import { asText } from "../../ui/forms/text/asText";
+import type { HandledEntries } from "../sections/BuilderSection";
+import { entryAt, entryPath, fieldPath, holderOf } from "./entryPath";
+
+type Versions = { before: object; after: object; stored?: object };
+
+const plainHandle = (title: unknown) => handleOf(asText(title)).replace(/^-+|-+$/g, "");
+
+const handlesAt = (document: unknown, list: string): string[] =>
+  Object.values(entryAt(document, list) ?? {}).map((row) => asText(getPath(row, "handle")));
+
+/**
+ * The handles that entries get by their titles: where they have none, and while the title is typed, unless somebody
+ * gave them another one or others may know it already.
+ */
+export function titledHandles(
+  { before, after, stored }: Versions,
+  entry: string,
+  { list, titleOf }: HandledEntries,
+): { path: string; handle: string }[] {
+  const holder = list ? fieldPath(entry, list) : holderOf(entry).holder;
+  const rows = list
+    ? Object.keys(entryAt(after, holder) ?? {}).map((key) => entryPath(holder, key))
+    : [entry];
+  const known = new Set(handlesAt(stored, holder));
+  return rows.flatMap((path) => {
+    const row = entryAt(after, path);
+    const handle = asText(getPath(row, "handle"));
+    const title = plainHandle(titleOf(row));
+    const former = plainHandle(titleOf(entryAt(before, path)));
+    const isOwn = handle !== "" && (known.has(handle) || handle.replace(/-\d+$/, "") !== former);
+    if (!title || isOwn || (handle && title === former)) return [];
+    const taken = handlesAt(after, holder);
+    let free = title;
+    for (let count = 2; taken.includes(free); count += 1) free = `${title}-${count}`;
+    return [{ path: fieldPath(path, "handle"), handle: free }];
+  });
+}
