@@ -4,7 +4,7 @@ import type { SourceOption } from "../../admin/frame/AdminViewOptions";
 import { useLatest } from "../../core/support/state/useLatest";
 import Empty from "../../ui/loading/Empty";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
-import { type BuilderOption, sectionsFor } from "../sections/AdminEditorSectionRegistry";
+import { type BuilderOption, listFor, sectionsOf } from "../sections/AdminEditorSectionRegistry";
 import DocumentBuilder from "./DocumentBuilder";
 import RecordDocument from "./RecordDocument";
 
@@ -12,8 +12,9 @@ type Props = AdminTabProps & { source: SourceOption; builder: BuilderOption };
 
 /** The document in one field of a record, edited by the sections that go with the page. */
 export default function RecordBuilder({ builder, ...props }: Props) {
-  const { view } = props;
-  const sections = useLatest(() => sectionsFor(builder, view), [builder, view.id]);
+  const { view, draft } = props;
+  const name = listFor(builder, draft.record);
+  const sections = useLatest(() => sectionsOf(name), [name]);
   return (
     <RecordDocument {...props}>
       {({ document, storedDocument, errorCount, change, breakEntry }) => (
@@ -21,6 +22,7 @@ export default function RecordBuilder({ builder, ...props }: Props) {
           {(list) =>
             list.length > 0 ? (
               <DocumentBuilder
+                key={name}
                 sections={list}
                 document={document}
                 storedDocument={storedDocument}

@@ -5,7 +5,7 @@ import type { Settle, Versions } from "../../core/saving/merge";
 import type { RecordShape } from "../../core/saving/mergeFields";
 import { getPath, pathKeys, setPath } from "../../core/support/documents/paths";
 import { asText } from "../../ui/forms/text/asText";
-import { sectionsFor } from "../sections/AdminEditorSectionRegistry";
+import { listFor, sectionsOf } from "../sections/AdminEditorSectionRegistry";
 import type { BuilderSection } from "../sections/BuilderSection";
 import { namesakes, usedNames, withName } from "../sections/names";
 import { readDocument } from "./documentText";
@@ -22,7 +22,7 @@ export async function aligning(tabs: AdminViewOptions, record: AdminEntity): Pro
   ] as const;
   const sections = new Map<string | undefined, SectionsOf>();
   for (const [text, option] of builders) {
-    const list = option && (await sectionsFor(option, record));
+    const list = option && (await sectionsOf(listFor(option, record)));
     if (list) sections.set(text?.path, () => list);
   }
   if (canvas) sections.set(source?.path, (await import("../canvas/withPart")).cellLists);

@@ -32,10 +32,9 @@ export type SectionListName = keyof typeof AdminEditorSectionRegistry;
 /** The list for a page's documents, or the choice of one by the record. Without one there is nothing to edit. */
 export type BuilderOption = SectionListName | ((record: AdminEntity) => SectionListName | undefined);
 
-export async function sectionsFor(
-  option: BuilderOption,
-  record: AdminEntity,
-): Promise<readonly BuilderSection[]> {
-  const name = typeof option === "function" ? option(record) : option;
+export const listFor = (option: BuilderOption, record: AdminEntity): SectionListName | undefined =>
+  typeof option === "function" ? option(record) : option;
+
+export async function sectionsOf(name?: SectionListName): Promise<readonly BuilderSection[]> {
   return name ? (await AdminEditorSectionRegistry[name]()).default : [];
 }

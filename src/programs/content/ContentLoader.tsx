@@ -1,11 +1,9 @@
 import { useLatest } from "../../core/support/state/useLatest";
-import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { type ContentAddress, placeOf } from "./ContentPlace";
 import ContentRunner from "./ContentRunner";
-import type { ContentDocument } from "./ContentTask";
-import { readContent } from "./readContent";
+import { loadContent } from "./loadContent";
 import type { ContentFrame } from "./useContentRun";
 
 /** Loads the content of a day and plays the task that an address names. */
@@ -20,9 +18,4 @@ export default function ContentLoader({ address, ...frame }: ContentFrame & { ad
   if (!content)
     return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
   return <ContentRunner {...frame} content={content} place={place} />;
-}
-
-async function loadContent(id: string): Promise<ContentDocument> {
-  const loader = new LayoutLoader();
-  return readContent(loader.getFirstDocument(await loader.page(id)));
 }

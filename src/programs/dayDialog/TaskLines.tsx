@@ -17,6 +17,7 @@ import {
   type TaskScope,
 } from "../days/programTasks";
 import { lockText } from "./lockText";
+import { useTaskTitles } from "./useTaskTitles";
 
 type TaskLinesProps = {
   /** Holds the tasks and names the content that they play. */
@@ -29,6 +30,7 @@ type TaskLinesProps = {
 
 /** What is to be done once that day, a line each. */
 export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: TaskLinesProps) {
+  const titleOf = useTaskTitles(day);
   return singleTasks(day.single, scope)
     .filter((task) => !(hideIfDone && isDone(task)))
     .map((task, index) => {
@@ -38,10 +40,10 @@ export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: 
       const press = () => (mark.dispatch ? onDispatch(mark.dispatch) : onTask(item, day));
       return (
         <div key={index} className="task-line" {...(!isLocked && pressable(press))}>
-          <Circle task={task} mark={mark} />
+          <Circle task={task} title={titleOf(task)} mark={mark} />
           <div className={classNames("task-texts", isLocked && "is-locked")}>
             <strong>
-              <bdi>{item.title}</bdi>
+              <bdi>{titleOf(task)}</bdi>
             </strong>
             <small>
               <bdi>{isLocked ? lockText(variant?.lock, scope.date) : item.subtitle}</bdi>
@@ -55,16 +57,18 @@ export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: 
 /** What is to be done several times: a circle each time, and one to add more. */
 export function ProgramTaskGroupList({ day, scope, onDispatch, onTask }: TaskLinesProps) {
   const { formatMessage } = useIntl();
+  const titleOf = useTaskTitles(day);
   return groupedTasks(day.grouped, scope, shownCount).map((task, index) => (
     <div key={index} className="task-group">
       <strong>
-        <bdi>{task.item.title}</bdi>
+        <bdi>{titleOf(task)}</bdi>
       </strong>
       <div className="task-circles">
         {task.marks.map((mark, place) => (
           <Circle
             key={place}
             task={task}
+            title={titleOf(task)}
             mark={mark}
             onClick={() => (mark.dispatch ? onDispatch(mark.dispatch) : onTask(task.item, day))}
           />
@@ -90,7 +94,9 @@ export function ProgramTaskGroupList({ day, scope, onDispatch, onTask }: TaskLin
   ));
 }
 
-function Circle({ task, mark, onClick }: { task: ProgramTask; mark: TaskMark; onClick?: () => void }) {
+type CircleProps = { task: ProgramTask; title?: string; mark: TaskMark; onClick?: () => void };
+
+function Circle({ task, title, mark, onClick }: CircleProps) {
   const { item, kind } = task;
   return (
     <TaskCircle
@@ -100,7 +106,7 @@ function Circle({ task, mark, onClick }: { task: ProgramTask; mark: TaskMark; on
       iconComplete={item.taskIconComplete}
       kind={kind}
       dispatch={mark.dispatch}
-      label={item.title}
+      label={title}
       onClick={onClick}
     />
   );

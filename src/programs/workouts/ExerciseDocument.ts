@@ -68,6 +68,11 @@ const standardLevel = "default";
 
 export const textOf = (document?: ExerciseDocument): ExerciseText | undefined => document?.task?.[language];
 
+export const withText = (document: ExerciseDocument = {}, text: ExerciseText): ExerciseDocument => ({
+  ...document,
+  task: { ...document.task, [language]: text },
+});
+
 export const imagesOf = (document?: ExerciseDocument): ExerciseImages | undefined =>
   document?.images?.find(({ lang }) => lang === language);
 

@@ -9,13 +9,15 @@ import {
 } from "../../core/support/documents/documentShape";
 import { safeParse } from "../../core/support/documents/safeParse";
 import { LayoutLoader, type LayoutRecord } from "../../pages/layouts/LayoutLoader";
-import type {
-  ExerciseAdvice,
-  ExerciseDocument,
-  ExerciseImages,
-  ExerciseProfile,
-  ExerciseText,
-  WorkoutEntry,
+import {
+  type ExerciseAdvice,
+  type ExerciseDocument,
+  type ExerciseImages,
+  type ExerciseProfile,
+  type ExerciseText,
+  textOf,
+  type WorkoutEntry,
+  withText,
 } from "./ExerciseDocument";
 
 export type ExercisePage = LayoutRecord & { page?: ExerciseDocument };
@@ -75,8 +77,14 @@ export async function loadExercisePages(handles: readonly string[]): Promise<Exe
   const { data } = await new LayoutLoader().list({ query: `given [${handles}]` });
   return (data.layouts ?? []).map((layout) => ({
     ...layout,
-    page: readExercise(layout.document, layout.handle ?? undefined),
+    page: named(readExercise(layout.document, layout.handle ?? undefined), layout.name),
   }));
+}
+
+/** An exercise whose texts are still to be written is called as its record is. */
+function named(page: ExerciseDocument | undefined, name?: string | null): ExerciseDocument | undefined {
+  const text = textOf(page);
+  return text?.title || !name ? page : withText(page, { ...text, title: name });
 }
 
 export const exerciseOf = (
