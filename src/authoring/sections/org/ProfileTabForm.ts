@@ -1,4 +1,5 @@
 import { icon } from "../../../admin/frame/icon";
+import { profileTabKinds } from "../../../people/profile/profileTabKinds";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { third } from "../fieldWidths";
@@ -32,25 +33,8 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     path: "display",
     resource: "admin.form.display",
     kind: FieldKind.DROPDOWN,
-    opts: [
-      "dispatches",
-      "attributes",
-      "groups",
-      "edit",
-      "labels",
-      "self",
-      "layout",
-      "admin",
-      "program",
-      "programs",
-      "devices",
-      "statistics",
-      "dispatch-properties",
-      "program-tickets",
-      "program-photos",
-      "admin-programs",
-      "admin-labels",
-    ],
+    // An activity tab holds nothing yet but its name.
+    opts: Object.keys(profileTabKinds).filter((kind) => kind !== "activity"),
     config: { className: "w33", transform: "capitalize" },
   },
   {

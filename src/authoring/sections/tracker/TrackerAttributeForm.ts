@@ -1,25 +1,26 @@
 import { iconChoices } from "../../../admin/frame/iconChoices";
+import { captureKinds } from "../../../dispatch/capture/captureKinds";
+import { displayKinds } from "../../../dispatch/display/displayKinds";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
 import { choice } from "../choice";
 import { pairTable, table } from "../table";
 
-const captureKinds = [
-  ...["autocomplete", "block", "boolean", "check", "clock-range", "clock-single", "compute", "convert"],
-  ...["dropdown", "help", "hidden", "horizontal-rule", "icon-multi", "location", "measure", "number"],
-  ...["text", "title", "time", "timer", "trigger", "quote", "radio", "range", "rating", "readonly"],
-  ...["stars", "popup", "dynamic"],
-];
+/** Without those that are only another way to write one: "iconMulti" is "icon-multi". */
+function namesOf(kinds: object): string[] {
+  const names = Object.keys(kinds);
+  return names.filter((name) => {
+    const plain = name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
+    return plain === name || !names.includes(plain);
+  });
+}
+
+/** Nobody enters the first two. */
+const entered = ["compute", "hidden", ...namesOf(captureKinds)].sort();
 
 /** What can be entered for each entry of a "dynamic" value. */
 const addedKinds = ["text", "block", "number", "range", "stars", "time", "boolean"];
-
-const displayKinds = [
-  ...["text", "capitalize", "title", "numeral", "block", "check", "hidden", "map", "map-header"],
-  ...["map-footer", "chart", "chart-header", "header", "footer", "static-line", "trigger", "clock-range"],
-  ...["chart-footer", "convert", "popup", "url"],
-];
 
 const isEntered = (...as: string[]) => ({ left: "$capture.as", right: as });
 const isShown = (...as: string[]) => ({ left: "$display.as", right: as });
@@ -42,8 +43,8 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     kind: FieldKind.GROUPING,
     resource: "admin.form.captureAndDisplay",
     opts: [
-      choice("$capture.as", "admin.form.captureAs", captureKinds, "text"),
-      choice("$display.as", "admin.form.displayAs", displayKinds, "text"),
+      choice("$capture.as", "admin.form.captureAs", entered, "text"),
+      choice("$display.as", "admin.form.displayAs", namesOf(displayKinds).sort(), "text"),
       choice("$capture.rule.setting", "admin.form.$capture.rule.setting", ruleSettings, "always"),
       choice("$display.rule.setting", "admin.form.$display.rule.setting", ruleSettings, "always"),
     ],

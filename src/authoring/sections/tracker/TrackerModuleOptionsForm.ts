@@ -1,3 +1,4 @@
+import { DispatchSecurity } from "../../../dispatch/record/DispatchSecurity";
 import { securityDefaults } from "../../../dispatch/trackers/TrackerOptions";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
@@ -5,7 +6,7 @@ import { choice } from "../choice";
 import { table } from "../table";
 import { trackers } from "../trackerFields";
 
-const securityLevels = ["public", "org", "private", "admin"];
+const securityLevels = Object.values(DispatchSecurity);
 const unlessDisabled = { left: "security.setting", right: ["disabled"], op: "not", action: "disable" };
 
 /** What holds for a tracker's entries as a whole. */
