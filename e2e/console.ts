@@ -79,7 +79,7 @@ export async function rename(page: Page, key: string): Promise<void> {
 
 /** Has the program that is being made begin today. */
 export async function startToday(page: Page): Promise<void> {
-  await page.getByRole("group", { name: "Start date" }).getByRole("button").click();
+  await button(page, "Choose a date Start date").click();
   await page.locator('[aria-current="date"]').click();
 }
 
