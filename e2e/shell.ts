@@ -1,3 +1,17 @@
+/** What its system and its owner do to the phone. */
+type Phone = {
+  /** The number on the app's icon. */
+  badge: number;
+  tapNotice: (about: { channel_uid: string; channel_type: string; org_uid: string }) => void;
+  failStore: (message: string) => void;
+};
+
+declare global {
+  interface Window {
+    phone: Phone;
+  }
+}
+
 /**
  * Plays the phone's native shell around the page, as devices do it: its plugins are there some time after the page, its
  * files are no blobs, and the folder with its pictures is empty after a restart. Runs in the page before its own scripts.
@@ -71,7 +85,7 @@ export function playShell(): void {
   const store = {
     register: () => {},
     ready: () => {},
-    error: () => {},
+    error: (tell: Answer) => hear.set("error", tell),
     when: (id: string) =>
       Object.fromEntries(
         ["updated", "approved", "cancelled"].map((event) => [
@@ -90,9 +104,29 @@ export function playShell(): void {
     },
   };
 
-  Object.assign(window, { cordova: {} });
+  const PushNotification = {
+    init: () => ({
+      on(event: string, tell: Answer) {
+        hear.set(event, tell);
+        if (event === "registration") later(tell, { registrationId: "this phone" });
+      },
+      setApplicationIconBadgeNumber(_done: Answer, _failed: Answer, count: number) {
+        phone.badge = count;
+      },
+      finish: () => {},
+    }),
+  };
+  const phone: Phone = {
+    badge: 7,
+    tapNotice: (about) =>
+      hear.get("notification")?.({ count: 3, additionalData: { ...about, foreground: false } }),
+    failStore: (message) => hear.get("error")?.({ message }),
+  };
+
+  Object.assign(window, { cordova: {}, phone });
   setTimeout(() => {
-    Object.assign(window, { File: ShellFile, FileReader: ShellReader, resolveLocalFileSystemURL, store });
+    const plugins = { resolveLocalFileSystemURL, store, PushNotification };
+    Object.assign(window, { File: ShellFile, FileReader: ShellReader, ...plugins });
     Object.assign(navigator, { camera });
     isReady = true;
     document.dispatchEvent(new Event("deviceready"));

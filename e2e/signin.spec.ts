@@ -1,5 +1,5 @@
 import { button, clients, expectSignedIn, giveEmail, givePin, signIn, signOut, skipWizard } from "./people";
-import { expect, latestPin, tell, test, welcomeEverywhere } from "./platform";
+import { expect, latestPin, memberOrg, tell, test, welcomeEverywhere } from "./platform";
 
 const member = "member@demo.test";
 
@@ -140,6 +140,47 @@ for (const { client, home, size, path } of clients) {
     });
   });
 }
+
+test.describe("two people on one phone", () => {
+  test.use({ viewport: clients[0]!.size, inShell: true });
+
+  for (const { cut, fault } of [
+    { cut: "before the device is taken from them", fault: { match: "registerDevice", drop: true } },
+    { cut: "before the platform's word on that", fault: { match: "registerDevice", lose: true } },
+    { cut: "before their session ends", fault: { match: "DELETE /session", drop: true } },
+  ]) {
+    test(`share nothing when the line is cut at a sign-out ${cut}`, async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      const { devices, signInTokens, people } = sandbox.platform;
+      const nameOf = (id: string) => people.get(id)!.email;
+      const receivers = () =>
+        [...devices.values()]
+          .filter(({ deviceToken }) => deviceToken === "this phone")
+          .map(({ personId }) => nameOf(personId));
+      await page.goto("/phone/");
+      await signIn(page, sandboxPort, member);
+      await expect.poll(receivers).toEqual([member]);
+
+      await tell(sandboxPort, fault);
+      await signOut(page);
+      await expect(page.getByRole("textbox", { name: "Your email" })).toBeVisible();
+      const { id } = memberOrg(sandbox);
+      const notice = { channel_uid: "C1", channel_type: "group", org_uid: id };
+      await page.evaluate((about) => window.phone.tapNotice(about), notice);
+      expect(await page.evaluate(() => window.phone.badge)).toBe(0);
+
+      await signIn(page, sandboxPort, "trainer@demo.test");
+      expect(page.url()).not.toContain("/chat/");
+      await expect.poll(receivers).toEqual(["trainer@demo.test"]);
+      await expect
+        .poll(() => [...signInTokens.values()].map(({ personId }) => nameOf(personId)))
+        .toEqual(["trainer@demo.test"]);
+    });
+  }
+});
 
 test("a notification that starts the phone client opens its channel in its org", async ({
   page,

@@ -93,13 +93,14 @@ function signIn(platform: Platform, body: Buffer, response: ServerResponse) {
 }
 
 /** Ends the session with the sign-in token that opened it, and the other sessions of that token. */
-function signOut(platform: Platform, token: string): void {
+function signOut(platform: Platform, token: string): boolean {
   const signInToken = platform.sessions.get(token)?.signInToken;
-  if (signInToken === undefined) return;
+  if (signInToken === undefined) return false;
   platform.signInTokens.delete(signInToken);
   for (const [id, session] of platform.sessions) {
     if (session.signInToken === signInToken) platform.sessions.delete(id);
   }
+  return true;
 }
 
 export function handleSession(
@@ -110,9 +111,9 @@ export function handleSession(
 ) {
   if (request.method === "POST") return signIn(platform, body, response);
   if (request.method === "DELETE") {
-    signOut(platform, sessionToken(request));
+    const result = signOut(platform, sessionToken(request));
     response.setHeader("Set-Cookie", "session=; Path=/; Max-Age=0");
-    return answer(response, 200, { result: true });
+    return answer(response, result ? 200 : 401, { result });
   }
   const person = signedInPerson(platform, request);
   answer(response, 200, { meta: { session: person ? { userId: person.id } : null } });

@@ -103,8 +103,12 @@ export const accountOperations: Operations = {
     { recordId, ...details }: { recordId: string } & Record<string, string>,
     { person, platform },
   ) {
-    const known = platform.devices.get(recordId);
-    const id = known?.personId === person.id ? recordId : randomUUID();
+    // Where the answer to the first registration got lost, the device names no record.
+    const known = [...platform.devices.values()].find(
+      ({ id, personId, deviceId }) =>
+        personId === person.id && (id === recordId || deviceId === details.deviceId),
+    );
+    const id = known?.id ?? randomUUID();
     platform.devices.set(id, { ...details, id, personId: person.id, registeredAt: new Date().toISOString() });
     return id;
   },

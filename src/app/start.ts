@@ -76,11 +76,14 @@ function connectLayers(ownSenders: OutboxSenders): void {
     await Outbox.Instance.resume({ ...outboxSenders, ...ownSenders });
   });
 
-  personForgotten.listen(async () => {
+  const forgetFiles = async () => {
     if (Platform.notNative) return;
     const { FileDownloader } = await import("../core/files/FileDownloader");
     await FileDownloader.forget();
-  });
+  };
+  personForgotten.listen(forgetFiles);
+  // The client can have been closed before all were gone.
+  sessionLoaded.listen(forgetFiles);
   // What is fetched only after sign-in joins where it is defined, as the dispatch overlays and the outbox do.
   signedOut.listen(() => FollowingCache.Instance.clear());
   signedOut.listen(() => ProfileBatcher.Instance.clear());

@@ -1,4 +1,5 @@
 import { AuthService } from "../server/AuthService";
+import { currentSession } from "../server/currentSession";
 import { instanceOf } from "../server/instanceOf";
 import { ProfileService } from "../server/ProfileService";
 import { signedOut } from "../server/sessionEvents";
@@ -73,6 +74,8 @@ export class PushService {
       });
       plugin?.on("error", reportPushError("registration"));
       this.plugin = plugin;
+      // The system can have counted on while nobody was signed in.
+      if (!currentSession.state.person) this.badge = 0;
       if (this.badge !== undefined) this.setBadgeCount(this.badge);
     } catch (failure) {
       Log.error(`Error initializing push ${failure}`);
@@ -129,9 +132,11 @@ export class PushService {
 
   private receive(payload: PushPayload) {
     const { message, count, additionalData: about = {} } = payload;
-    if (count) this.setBadgeCount(Number(count));
+    // What is for somebody who has signed out neither counts for the next person nor leads them anywhere.
+    const isForSomebody = currentSession.state.person !== "";
+    if (count) this.setBadgeCount(isForSomebody ? Number(count) : 0);
     EventBus.sendImmediately(EventBus.Notification, undefined, payload);
-    if (about.coldstart === true || about.foreground === false) {
+    if (isForSomebody && (about.coldstart === true || about.foreground === false)) {
       EventBus.sendImmediately(EventBus.NotificationClick, undefined, {
         message,
         channelId: about.channel_uid,

@@ -151,12 +151,13 @@ describe("signing in and out", () => {
 
   test("a renewal that is answered after sign-out opens nothing", async () => {
     let answer = (_response: Response) => {};
-    fakePlatform({
+    const platform = fakePlatform({
       "POST /session": () => new Promise<Response>((resolve) => (answer = resolve)),
       "DELETE /session": {},
     });
     const renewal = auth.signIn();
     await vi.waitFor(() => expect(answer.length).toBe(1));
+    platform.answers["POST /session"] = opened;
     await auth.signOut();
     answer(opened());
     await expect(renewal).rejects.toBe(false);

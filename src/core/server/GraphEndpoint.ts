@@ -8,6 +8,7 @@ import {
   type OperationVariables,
   type TypedDocumentNode,
 } from "@apollo/client";
+import { print } from "graphql";
 import { Log } from "../support/Log";
 import { LongAnswerLink } from "./LongAnswerLink";
 import { Refusal } from "./Refusal";
@@ -145,6 +146,16 @@ export class GraphEndpoint {
     });
     asked.catch((failure) => Log.error(`Refresh after a change failed: ${failure.message}`));
   }
+}
+
+/** For requests that don't go through a client, as those of somebody who has signed out. */
+export function requestBody(document: AnyDocument, variables: object): string {
+  const [operation] = document.definitions;
+  return JSON.stringify({
+    operationName: operation && "name" in operation ? operation.name?.value : undefined,
+    query: print(document),
+    variables: declared(document, variables),
+  });
 }
 
 /** Servers refuse variables that a document does not declare, and callers hand in whole records. */

@@ -88,7 +88,7 @@ const updateProfileImage = graphql(`
   }
 `);
 
-const registerDevice = graphql(`
+export const registerDevice = graphql(`
   mutation registerDevice(
     $recordId: String!
     $deviceToken: String!
@@ -124,6 +124,8 @@ export type ProfileRecord = Partial<NonNullable<ResultOf<typeof profileOnly>["pr
 export class ProfileService extends UserDataService {
   override readonly listQuery = profileAndOrgs;
   readonly profileQuery = profileOnly;
+  /** Ends with the last registration that was sent: what is said of the device next has to come after it. */
+  registration: Promise<unknown> = Promise.resolve();
 
   static get Instance(): ProfileService {
     return instanceOf(ProfileService);
@@ -135,7 +137,9 @@ export class ProfileService extends UserDataService {
 
   /** Answers with the id of the device's registration. */
   updateDevice(device: DeviceDescriptor): Promise<Reply<ResultOf<typeof registerDevice>>> {
-    return this.mutateNoRefetch(device, registerDevice);
+    const answer = this.mutateNoRefetch(device, registerDevice);
+    this.registration = answer.catch(() => {});
+    return answer;
   }
 
   updateProfileImage(image: string): Promise<Reply<ResultOf<typeof updateProfileImage>>> {

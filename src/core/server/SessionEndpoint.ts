@@ -1,16 +1,29 @@
 import { BrandConfig } from "../support/brand/BrandConfig";
 import { Log } from "../support/Log";
+import type { DeviceDescriptor } from "../support/platform/DeviceDescriptor";
 import { Platform } from "../support/platform/Platform";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
 import { GraphClient } from "./GraphClient";
 import { instanceOf } from "./instanceOf";
+import { registerDevice } from "./ProfileService";
 import type { SessionCredentials } from "./SessionCredentials";
 
 const asJson = { "Content-Type": "application/json; charset=UTF-8" };
 
 /** Signing in must not wait for ever on a network that went away. */
 const longestRequest = 60_000;
+
+const refreshToken = (headers: Headers) => headers.get("Set-Refresh-Token") ?? "none";
+
+/** Of somebody who has signed out. A cookie can name the next person by then, so it stays out of what headers name. */
+const lastRequest = (headers?: Record<string, string>): RequestInit => ({
+  headers,
+  credentials: headers ? "omit" : "include",
+  // They may close the page at once.
+  keepalive: true,
+  signal: AbortSignal.timeout(longestRequest),
+});
 
 /** The REST address where a sign-in token is traded for a session. */
 export class SessionEndpoint {
@@ -59,24 +72,42 @@ export class SessionEndpoint {
     }
   }
 
-  /** The headers name the session to end; by now the stored ones may be gone. */
-  logout(headers: Record<string, string>): Promise<Response> {
-    return fetch(this.address, {
-      method: "DELETE",
-      // Whoever signs out may close the page at once.
-      keepalive: true,
-      headers,
-      credentials: "include",
-      signal: AbortSignal.timeout(longestRequest),
+  /**
+   * Opens a session beside the one that this client uses. Answers with the headers that name it, or with nothing where
+   * the server no longer takes the sign-in.
+   */
+  async openAside(credentials: SessionCredentials): Promise<Record<string, string> | undefined> {
+    const { ok, status, headers } = await this.post(credentials, AbortSignal.timeout(longestRequest), "omit");
+    if (!ok && status !== 401) throw new Error(`No session: ${status}`);
+    const session = headers.get("Set-Authorization");
+    return session ? { Authorization: session, "Refresh-Token": refreshToken(headers) } : undefined;
+  }
+
+  /** Ends the session that the headers name, else that of the cookie. */
+  logout(headers?: Record<string, string>): Promise<Response> {
+    return fetch(this.address, { method: "DELETE", ...lastRequest(headers) });
+  }
+
+  /** Registers a device for whom the headers name. */
+  async registerDevice(device: DeviceDescriptor, headers: Record<string, string>): Promise<Response> {
+    const { requestBody } = await import("./GraphEndpoint");
+    return fetch(`${BrandConfig.getRestServer()}/user/graphql`, {
+      method: "POST",
+      body: requestBody(registerDevice, device),
+      ...lastRequest({ ...headers, "Content-Type": "application/json" }),
     });
   }
 
-  private async post(credentials: SessionCredentials, signal: AbortSignal): Promise<Response> {
+  private async post(
+    credentials: SessionCredentials,
+    signal: AbortSignal,
+    mode = Platform.credentialSetting(),
+  ): Promise<Response> {
     try {
       return await fetch(this.address, {
         method: "POST",
         headers: asJson,
-        credentials: Platform.credentialSetting(),
+        credentials: mode,
         body: JSON.stringify(credentials),
         signal,
       });
@@ -91,10 +122,7 @@ export class SessionEndpoint {
     const session = headers.get("Set-Authorization");
     if (session) {
       LocalStore.Instance.setGlobalItem(StorageKeys.sessionToken, session);
-      LocalStore.Instance.setGlobalItem(
-        StorageKeys.sessionRefresh,
-        headers.get("Set-Refresh-Token") ?? "none",
-      );
+      LocalStore.Instance.setGlobalItem(StorageKeys.sessionRefresh, refreshToken(headers));
     } else {
       Log.error("No session information available from headers.");
       Log.error(`Running as ${Platform.asName}`);

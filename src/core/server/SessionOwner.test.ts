@@ -121,7 +121,8 @@ test("a sign-out without network reaches the server once the line is back", asyn
 
 test.each([
   { status: 200, asked: 1 },
-  { status: 401, asked: 1 },
+  // The session has expired: another one ends the sign-in.
+  { status: 401, asked: 2 },
   { status: 404, asked: 1 },
   { status: 503, asked: 2 },
 ])("a sign-out that the server answers with $status is sent $asked times", async ({ status, asked }) => {
@@ -137,6 +138,66 @@ test.each([
   expect(platform.named("DELETE /session")).toHaveLength(asked);
 });
 
+describe("a phone that gets somebody's messages", () => {
+  const phone = (of: FakeRequest) => [of.operation, of.headers.authorization, of.variables.deviceToken];
+  let platform: ReturnType<typeof fakePlatform>;
+
+  beforeEach(() => {
+    vi.stubGlobal("cordova", {});
+    store.setGlobalItem("deviceToken", "push");
+    store.setGlobalItem("recordId", "record-1");
+    platform = platformWith(openSession);
+    platform.answers.registerDevice = { registerDevice: "record-1" };
+  });
+
+  test("is taken from them before their session ends, also when the next one is signed in by then", async () => {
+    platform.answers["DELETE /session"] = () => Promise.reject(new TypeError("Failed to fetch"));
+    platform.answers.registerDevice = () => Promise.reject(new TypeError("Failed to fetch"));
+    await auth.signOut();
+    auth.saveToken("other secret", "bob@example.com", "token-2");
+    await auth.signIn();
+    platform.requests.length = 0;
+    platform.answers["DELETE /session"] = {};
+    platform.answers.registerDevice = { registerDevice: "record-1" };
+    window.dispatchEvent(new Event("online"));
+    await vi.waitFor(() => expect(store.isSetGlobal("endedSessions")).toBe(false));
+    expect(platform.requests.map(phone)).toEqual([
+      ["registerDevice", "session 1", ""],
+      ["DELETE /session", "session 1", undefined],
+    ]);
+    expect(platform.requests[0]!.variables.recordId).toBe("record-1");
+    expect(store.getGlobalItem("sessionToken")).toBe("session 2");
+  });
+
+  test("is taken from them with another session where theirs has expired", async () => {
+    const isKnown = ({ headers }: FakeRequest) => headers.authorization !== "session 1";
+    platform.answers.registerDevice = (request: FakeRequest) =>
+      isKnown(request) ? { registerDevice: "record-1" } : refused();
+    platform.answers["DELETE /session"] = (request: FakeRequest) => (isKnown(request) ? {} : refused());
+    await auth.signOut();
+    const taken = platform.named("registerDevice").map(phone);
+    expect(taken.at(-1)).toEqual(["registerDevice", "session 2", ""]);
+    expect(store.isSetGlobal("endedSessions")).toBe(false);
+  });
+
+  test("is taken from them after a registration that is still under way", async () => {
+    let answer = () => {};
+    platform.answers.registerDevice = () =>
+      new Promise((resolve) => {
+        answer = () => resolve({ registerDevice: "record-1" });
+      });
+    const registered = ProfileService.Instance.updateDevice(Platform.deviceDescriptor()).catch(() => {});
+    await vi.waitFor(() => expect(platform.named("registerDevice")).toHaveLength(1));
+    const left = auth.signOut();
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(platform.named("registerDevice")).toHaveLength(1);
+    platform.answers.registerDevice = { registerDevice: "record-1" };
+    answer();
+    await Promise.all([registered, left]);
+    expect(platform.named("registerDevice").map(phone).at(-1)).toEqual(["registerDevice", "session 1", ""]);
+  });
+});
+
 describe("a cookie that several hosts share", () => {
   let person: string;
   let platform: ReturnType<typeof fakePlatform>;
@@ -146,6 +207,8 @@ describe("a cookie that several hosts share", () => {
     window.dispatchEvent(new Event(isInFront ? "focus" : "blur"));
   };
   const openSession = ({ variables }: FakeRequest) => {
+    if (variables.transport === "headers")
+      return Response.json({}, { headers: { "Set-Authorization": "aside" } });
     person = variables.email;
     return {};
   };
@@ -188,17 +251,33 @@ describe("a cookie that several hosts share", () => {
     expect((await asked).data.profile?.name).toBe("ann@example.com");
   });
 
-  test("names no session that was left once its person is back", async () => {
+  test.each([
+    { who: "somebody else is signed in here", next: "bob@example.com" },
+    { who: "the same person is back", next: "ann@example.com" },
+    { who: "it names the person at another host", next: undefined },
+  ])("doesn't end for a sign-out that is heard when $who, but the session does", async ({ next }) => {
     look(true);
     await auth.signIn();
     platform.answers["DELETE /session"] = () => new Response("", { status: 503 });
     await auth.signOut();
-    auth.saveToken("other secret", "ann@example.com", "token-2");
-    await auth.signIn();
-    const asked = platform.named("DELETE /session").length;
+    person = "bob@example.com";
+    if (next) {
+      auth.saveToken("other secret", next, "token-2");
+      await auth.signIn();
+    }
+    const refusals = platform.named("DELETE /session").length;
+    platform.answers["DELETE /session"] = {};
     window.dispatchEvent(new Event("online"));
-    await ask();
-    expect(platform.named("DELETE /session")).toHaveLength(asked);
+    await vi.waitFor(() => expect(store.isSetGlobal("endedSessions")).toBe(false));
+    // One is enough for all tries.
+    const opened = platform
+      .named("POST /session")
+      .filter(({ variables }) => variables.transport === "headers");
+    expect(opened).toMatchObject([{ credentials: "omit", variables: { password: "secret" } }]);
+    const ended = platform.named("DELETE /session").slice(refusals);
+    expect(ended.map(({ headers, credentials }) => [headers.authorization, credentials])).toEqual([
+      ["aside", "omit"],
+    ]);
   });
 });
 

@@ -3,7 +3,7 @@ import { startAnew } from "../support/platform/startAnew";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
 import { currentSession, storedSession } from "./currentSession";
-import { endedSessions } from "./endedSessions";
+import { departures } from "./departures";
 import { instanceOf } from "./instanceOf";
 import { isSamePerson, isSignedIn } from "./nextSession";
 import { SessionCredentials } from "./SessionCredentials";
@@ -48,7 +48,7 @@ export class SessionOwner {
     window.addEventListener("storage", () => this.compareTabs());
     // A page that the browser had put aside was told of nothing meanwhile.
     window.addEventListener("pageshow", () => this.compareTabs());
-    void endedSessions.report();
+    void departures.report();
     if (!isSignedIn(currentSession.state)) askForRoom();
   }
 
@@ -108,8 +108,7 @@ export class SessionOwner {
     const store = LocalStore.Instance;
     const { person } = currentSession.state;
     if (person && !isSamePerson(person, email)) {
-      if (isSignedIn(currentSession.state)) void endedSessions.add();
-      this.forget();
+      void this.signOut();
     }
     store.setGlobalItem(StorageKeys.tokenHash, token);
     store.setGlobalItem(StorageKeys.emailKey, email);
@@ -118,9 +117,12 @@ export class SessionOwner {
     currentSession.take({ entered: email });
   }
 
-  /** Everything here is gone at once; the promise tells when the server has been asked to end the session too. */
+  /**
+   * The platform takes the device from its person and ends their session as soon as it can be asked, which the promise
+   * tells. All that leads to them here, or is stored of them, is gone at once.
+   */
   signOut(): Promise<void> {
-    const reported = endedSessions.add();
+    const reported = departures.add();
     this.forget();
     return reported;
   }
@@ -147,9 +149,8 @@ export class SessionOwner {
   /** The end of the last session should not come after the beginning of the next one. */
   private async takeCookie(credentials: SessionCredentials): Promise<void> {
     const pause = new Promise((resolve) => setTimeout(resolve, longestSignOut));
-    await Promise.race([endedSessions.report(), pause]);
+    await Promise.race([departures.report(), pause]);
     await sharedCookie.take((request) => SessionEndpoint.Instance.login(credentials, request));
-    endedSessions.drop();
   }
 
   /** What a person has on this device waits for them while the server only wants a new PIN. */
@@ -161,7 +162,7 @@ export class SessionOwner {
   /** For a fresh start of the sign-in. What somebody left here is theirs still. */
   async reset(): Promise<void> {
     if (await hasLeftWork()) this.lock();
-    else this.forget();
+    else void this.signOut();
   }
 
   /** Nothing of the person stays on this device. */
