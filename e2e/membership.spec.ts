@@ -77,7 +77,7 @@ test("somebody is added with a new group, tells about themselves, is moved, let 
   await expect(newcomer.getByText("You don't belong to an organization yet.")).toBeHidden();
 });
 
-test("whoever goes back to an org that has let them out stays in the other one", async ({
+test("whoever goes back to an org that has let them out reads so, and is led to the other one", async ({
   page,
   sandbox,
   sandboxPort,
@@ -100,6 +100,7 @@ test("whoever goes back to an org that has let them out stays in the other one",
   // They are led to the other org's first screen.
   await expect(banner.getByRole("tab", { name: "Stream", selected: true })).toBeVisible();
   await page.goBack();
-  await expect(banner.getByRole("tab", { name: "People", selected: true })).toBeVisible();
+  await expect(page.getByText("leads to an organization that you don't belong to")).toBeVisible();
+  await expect(banner.getByRole("tab", { name: "Stream", selected: true })).toBeVisible();
   await expect(page).toHaveURL(new RegExp(memberOrg(sandbox).id));
 });

@@ -6,7 +6,7 @@ import { personForgotten } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/events/EventBus";
 import { useBusEvent } from "../../core/support/events/useBusEvent";
 import { Log } from "../../core/support/Log";
-import { signInPath } from "../login/landingPath";
+import { signInPath } from "../login/signInPath";
 
 /**
  * Goes where other parts of the client, and tapped notifications, ask to go. It is there from the first moment,

@@ -1,7 +1,7 @@
 import { Box, type Theme, Typography } from "@mui/material";
 import { lazy, Suspense, useEffect, useLayoutEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useLocation, useNavigate } from "react-router";
+import { useLocation } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AuthService } from "../../core/server/AuthService";
 import { currentSession } from "../../core/server/currentSession";
@@ -10,8 +10,10 @@ import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/platform/Platform";
 import { retriable } from "../../ui/loading/retriable";
 import { BackgroundImages } from "../root/BackgroundImages";
+import { useRedirect } from "../root/Redirect";
 import { SessionPart } from "../root/sessionPart";
 import { fetchScreen, rememberFirstScreen } from "../routes/fetchScreen";
+import { homePath } from "../routes/homePath";
 import BlockedPage from "./BlockedPage";
 import BrandGlow from "./BrandGlow";
 import BrandHeader from "./BrandHeader";
@@ -19,13 +21,13 @@ import CaptchaWidget from "./CaptchaWidget";
 import LoginErrorPage from "./LoginErrorPage";
 import { LoginFlow, type LoginForm } from "./LoginFlow";
 import type { LoginState } from "./LoginState";
-import { addressAskedFor, landingPath } from "./landingPath";
 import NetworkErrorPage from "./NetworkErrorPage";
 import ProvideCodeForm from "./ProvideCodeForm";
 import ProvideEmailForm from "./ProvideEmailForm";
 import RequestCodeForm from "./RequestCodeForm";
 import SessionLoadingPage from "./SessionLoadingPage";
 import SignInProgressPage from "./SignInProgressPage";
+import { addressAskedFor } from "./signInPath";
 
 // Phone numbers of the whole world weigh more than the rest of the page, and few people enter one.
 const ConfirmDetailsForm = lazy(retriable(() => import("./ConfirmDetailsForm")));
@@ -57,7 +59,7 @@ export default function LoginPage() {
 type Props = { knownEmail: string; onRestart: (email: string) => void };
 
 function SignIn({ knownEmail, onRestart }: Props) {
-  const navigate = useNavigate();
+  const redirect = useRedirect();
   const { search } = useLocation();
   const isOnPicture = BackgroundImages.backgroundNoSession("/login") !== undefined;
   const hasEnded = currentSession.state.at === "ended";
@@ -103,14 +105,14 @@ function SignIn({ knownEmail, onRestart }: Props) {
   useEffect(() => {
     if (step !== "complete") return;
     let isShown = true;
-    const path = landingPath(addressAskedFor(search));
+    const path = addressAskedFor(search) ?? homePath();
     rememberFirstScreen(path);
-    const arrive = () => isShown && navigate(path, { replace: true });
+    const arrive = () => isShown && redirect(path);
     Promise.race([fetchScreen(path), patience()]).then(arrive, arrive);
     return () => {
       isShown = false;
     };
-  }, [step, search, navigate]);
+  }, [step, search, redirect]);
 
   const asLoading: LoginForm = (busy) => (
     <>

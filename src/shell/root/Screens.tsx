@@ -3,7 +3,7 @@ import { useLocation, useNavigationType } from "react-router";
 import { currentSession } from "../../core/server/currentSession";
 import { useSession } from "../../core/server/useSession";
 import LoginPage from "../login/LoginPage";
-import { signInPath } from "../login/landingPath";
+import { signInPath } from "../login/signInPath";
 import { type CurrentRoute, CurrentRouteContext } from "../routes/CurrentRoute";
 import { matchRoute } from "../routes/matchRoute";
 import type { RouteEntry } from "../routes/RouteEntry";

@@ -1,19 +1,26 @@
 import { useEffect } from "react";
 import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
+import { followMembership } from "../../core/server/membership";
 import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
 import { useLatest } from "../../core/support/state/useLatest";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
+import { notices } from "../../ui/notices/notices";
 import { useTabPlace } from "../chrome/useTabPlace";
-import { inOwnOrg } from "../login/landingPath";
 import { useCurrentRoute } from "../routes/CurrentRoute";
+import { homePath } from "../routes/homePath";
 import RouteScreen from "../routes/RouteScreen";
 import MainShell from "./MainShell";
 import NoAccess from "./NoAccess";
 import NoOrg from "./NoOrg";
-import Redirect from "./Redirect";
+import Redirect, { useRedirect } from "./Redirect";
+
+/** Stands for the org in the address of a chat that was opened before any org was known. */
+const anyOrg = /^\/~\//;
+
+const isOwn = (org: string) => SessionService.Instance.getOrgList().some(({ id }) => id === org);
 
 /** A signed-in screen in the main shell. */
 export default function SessionScreen() {
@@ -28,14 +35,15 @@ function Screen() {
   const { row, params } = useCurrentRoute();
   const { org } = params;
   const { pathname, search } = useLocation();
-  const address = pathname + search;
   const session = useSession();
   // What the bars leave to the screen depends on it.
   useTabPlace();
-  const isOtherOrg = org !== AppContext.orgId && session.getOrgList().some(({ id }) => id === org);
-  if (org && isOtherOrg) return <OrgOpening key={org} id={org} />;
+  const isOtherOrg = org !== undefined && org !== AppContext.orgId;
+  if (isOtherOrg && isOwn(org)) return <OrgOpening key={org} id={org} />;
   if (!session.hasOrg && row?.path.startsWith("/:org")) return <NoOrg />;
-  if (inOwnOrg(address) !== address) return <Redirect to={inOwnOrg(address)} />;
+  if (isOtherOrg) return <OrgOfOthers key={org} id={org} />;
+  if (anyOrg.test(pathname))
+    return <Redirect to={pathname.replace(anyOrg, `/${AppContext.orgId}/`) + search} />;
   return row?.admin && AppContext.notAdmin ? <NoAccess /> : <RouteScreen />;
 }
 
@@ -49,4 +57,26 @@ function OrgOpening({ id }: { id: string }) {
 async function openOrg(id: string): Promise<void> {
   await SessionService.Instance.loadOrg({ id });
   if (id !== AppContext.orgId) throw new Error("The org can't be read");
+}
+
+/** The address names an org to which the person doesn't belong, unless somebody has just let them in. */
+function OrgOfOthers({ id }: { id: string }) {
+  const redirect = useRedirect();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one address is asked about once
+  useEffect(() => {
+    let isHere = true;
+    const leave = () => {
+      if (!isHere || isOwn(id)) return;
+      notices.show({
+        id: "org.of-others",
+        defaultMessage: "This link leads to an organization that you don't belong to.",
+      });
+      redirect(homePath());
+    };
+    followMembership().then(leave, leave);
+    return () => {
+      isHere = false;
+    };
+  }, []);
+  return <ListSkeleton />;
 }
