@@ -29,7 +29,7 @@ for (const { client, home, size } of clients) {
     }) => {
       const { purchases } = sandbox.platform;
       await openShop(page, home, sandboxPort);
-      await button(page, "€10").click();
+      await button(page, "20 calls €10.00").click();
       const number = page.getByRole("textbox", { name: "Card number" });
       await number.fill("4000 0000 0000 0002");
       for (const field of billing) await page.getByRole("textbox", { name: field }).fill("Some text");
@@ -47,7 +47,8 @@ for (const { client, home, size } of clients) {
       await page.reload();
       await expect(page.getByText("may have been charged")).toBeVisible();
       await button(page, "OK").click();
-      await button(page, "€25").click();
+      await button(page, "60 calls €25.00").click();
+      await expect(page.getByRole("heading", { name: "Your card will be charged €25.00" })).toBeVisible();
       await expect(page.getByText("4242")).toBeVisible();
       await button(page, "Purchase").click();
       await expect(page.getByText("Thank you for your order")).toBeVisible();
@@ -67,11 +68,14 @@ test.describe("purchases in the phone's store", () => {
     const credited = () => [...sandbox.platform.purchases.values()].map(({ amount }) => amount);
     await openShop(page, "/phone/", sandboxPort);
     const buy = async () => {
-      await button(page, "€4").click();
+      await button(page, "€4 €4.00").click();
       await button(page, "Purchase").click();
       await expect(page.getByText("Making purchase...")).toBeVisible();
     };
+    await page.evaluate(() => window.phone.failStore("Failed to load products"));
     await buy();
+    await page.evaluate(() => window.phone.failStore("Failed to load products"));
+    await expect(page.getByText("Making purchase...")).toBeVisible();
     await tell(sandboxPort, { match: "doInAppPurchase", lose: true });
     await page.goto("/phone/#/about");
     await page.reload();

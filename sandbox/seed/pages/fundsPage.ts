@@ -16,8 +16,8 @@ export function fundsPage(trackers: TrackerIds) {
         title: "By card",
         display: half,
         products: [
-          { label: "€10", amount: 10 },
-          { label: "€25", amount: 25 },
+          { label: "20 calls", amount: 10 },
+          { label: "60 calls", amount: 25 },
         ],
         options: { ...options, stripeKey: "pk_demo" },
       },

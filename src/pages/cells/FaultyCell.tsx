@@ -2,7 +2,7 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { SettingFault } from "./faultySetting";
 
-type FaultyCellProps = { title?: unknown } & Required<Pick<SettingFault, "setting" | "shape">>;
+type FaultyCellProps = { title?: unknown } & Pick<SettingFault, "setting" | "shape">;
 
 /** Stands where an org's document says something that a cell can't work with. Admins read what it is. */
 export default function FaultyCell({ title, setting, shape }: FaultyCellProps) {
@@ -16,11 +16,19 @@ export default function FaultyCell({ title, setting, shape }: FaultyCellProps) {
       {AppContext.isAdmin && (
         <>
           {" "}
-          <FormattedMessage
-            id="page.faulty-setting"
-            defaultMessage="“{setting}” has to be {shape}."
-            values={{ setting, shape }}
-          />
+          {shape ? (
+            <FormattedMessage
+              id="page.faulty-setting"
+              defaultMessage="“{setting}” has to be {shape}."
+              values={{ setting, shape }}
+            />
+          ) : (
+            <FormattedMessage
+              id="canvas.missing"
+              defaultMessage="Missing: {name}"
+              values={{ name: setting }}
+            />
+          )}
         </>
       )}
     </div>

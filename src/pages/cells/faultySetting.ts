@@ -6,15 +6,20 @@ import type { LayoutDataSource } from "../LayoutDocument";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 
 const trackerId = new RegExp(`^${uuidRegex.source}$`);
-const isAmount = (value: unknown) => Number(value) > 0 && Number.isFinite(Number(value));
+
+/** Whether somebody can be charged for it. */
+export const hasPrice = ({ amount }: { amount?: unknown }): boolean =>
+  Number(amount) > 0 && Number.isFinite(Number(amount));
+
+const eachWithPrice = "a list of records, each with an amount above 0";
 
 const tests = {
   "a text": (value: unknown) => typeof value === "string" || typeof value === "number",
   "a record": isRecord,
   "a list": Array.isArray,
   "a list of records": (value: unknown) => Array.isArray(value) && value.every(isRecord),
-  "a list of records, each with an amount above 0": (value: unknown) =>
-    Array.isArray(value) && value.every((item) => isRecord(item) && isAmount(item.amount)),
+  [eachWithPrice]: (value: unknown) => Array.isArray(value) && value.every(hasPrice),
+  "a currency, such as “usd”": (value: unknown) => /^[a-z]{3}$/i.test(String(value)),
   "the id of a tracker": (value: unknown) => trackerId.test(String(value)),
 };
 
@@ -52,6 +57,8 @@ export type CellNeeds = {
    * the title of a table. Cells of other kinds stay away.
    */
   showsRest?: true | readonly string[];
+  /** It asks for money. What it can't charge for is told to admins and kept from buyers, who could do nothing about it. */
+  isForSale?: boolean;
 };
 
 /** What the cells of a page can read. */
@@ -68,7 +75,7 @@ const lacks = (cell: MarkupCellConfig, setting: string) => isEmpty(getPath(cell,
 /** The first setting of a cell that its kind can't work with, or without. */
 export function faultySetting(
   cell: MarkupCellConfig,
-  { shapes, needs, showsRest: rest = [] }: CellNeeds,
+  { shapes, needs, showsRest: rest = [], isForSale = false }: CellNeeds,
   { dataSources = [] }: PageSources,
 ): SettingFault | undefined {
   const misshapen = misshapenSetting(cell, shapes);
@@ -84,12 +91,18 @@ export function faultySetting(
   const known = new Set([givenSource, ...dataSources.map((source) => asText(source?.id))]);
   const sources = shapes.connect ? sourcesOf(cell) : [];
   const lost = sources.filter((source) => !source || !known.has(source));
-  if (lost.length === 0) return undefined;
+  if (lost.length === 0) return isForSale ? unpricedProducts(cell) : undefined;
   return {
     setting: "connect.source",
     source: lost[0],
     showsRest: showsRest || lost.length < sources.length,
   };
+}
+
+function unpricedProducts(cell: MarkupCellConfig): SettingFault | undefined {
+  const products = cell.products as readonly object[];
+  if (tests[eachWithPrice](products)) return undefined;
+  return { setting: "products", shape: eachWithPrice, showsRest: products.some(hasPrice) };
 }
 
 const sourcesOf = ({ connect }: MarkupCellConfig): string[] =>

@@ -49,11 +49,13 @@ function CellContent({ name, ...props }: MarkupCellProps & { name: string }) {
   if (!kind) return null;
   const { cell, context, callback, layout } = props;
   const fault = faultySetting(cell, kind, layout);
-  if (fault?.shape) return <FaultyCell title={cell.title} setting={fault.setting} shape={fault.shape} />;
-  if (fault && !fault.showsRest) return null;
+  const isTold = kind.isForSale ? AppContext.isAdmin : fault?.shape;
+  const notice = fault && isTold && <FaultyCell title={cell.title} {...fault} />;
+  if (fault && !fault.showsRest) return notice || null;
   const scope = layout.page?.scope;
   return (
     <CellFrame value={{ scope, context, callback }}>
+      {notice}
       <kind.Part {...props} scope={scope} />
     </CellFrame>
   );

@@ -9,6 +9,7 @@ const options = { account: 17 as unknown as string, tracker: "5457501a-3bd1-2449
 /** The phone's store, outside the client: it knows its orders over restarts, and nothing of who is signed in. */
 let orders: Order[];
 let isSlow: boolean;
+let failOrder: () => void;
 let hear: Record<string, (event: object) => void>;
 /** What the server has credited, by signature, and how often it was asked to. */
 let credited: Map<string, object>;
@@ -72,7 +73,8 @@ const steps = {
     bringAll();
     await pass(1);
   },
-  "the store reports an error": () => hear.error!({}),
+  "the store reports an error": () => hear.error!({ message: "Failed to load products" }),
+  "the store fails at her order": () => failOrder(),
   "the store cancels": () => hear.cancelled!({}),
   "the store is slow": () => {
     isSlow = true;
@@ -130,7 +132,10 @@ beforeEach(async () => {
     register: () => {},
     when: () => events,
     get: () => {},
-    order: () => orders.push({ isPaid: false }),
+    order: () => {
+      orders.push({ isPaid: false });
+      return { error: (tell: () => void) => (failOrder = tell) };
+    },
     ready: () => {},
     error: listen("error"),
     refresh: () => void (isSlow || setTimeout(bringAll, 100)),
@@ -197,15 +202,13 @@ test.each<Case>([
     ],
   },
 
-  { when: "the store reports an error and takes it", happens: ["buy", "the store reports an error", "pay"] },
   {
-    when: "the store reports an error and takes both orders",
+    when: "the store reports an error that may concern other products",
     happens: ["buy", "the store reports an error", "buy", "pay", "pay"],
-    credits: [ann, ann],
   },
   {
-    when: "the store reports an error and takes both at once",
-    happens: ["buy", "the store reports an error", "buy", "pay both at once", "restart"],
+    when: "the store fails at her order and she tries again",
+    happens: ["buy", "the store fails at her order", "buy", "pay both at once", "restart"],
     credits: [ann, ann],
   },
   {

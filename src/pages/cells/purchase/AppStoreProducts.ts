@@ -74,11 +74,8 @@ export class AppStoreProducts extends Store<{ isReady: boolean }> {
     if (added.length === 0) return;
     if (isFirst) {
       this.store.ready(() => {});
-      this.store.error((failure) => {
-        Log.error(["error with store", failure]);
-        // It doesn't say what it failed at.
-        for (const id of this.known) this.journal.hear(id, "failed");
-      });
+      // It doesn't say what it failed at, which can be the list of products: orders go on.
+      this.store.error((failure) => Log.error(["error with store", failure]));
     }
     this.store.refresh();
   }
@@ -95,7 +92,7 @@ export class AppStoreProducts extends Store<{ isReady: boolean }> {
     // Paid before this device forgot everything: it serves whoever orders the product next.
     const paid = this.orders.get(id);
     if (paid) this.approve(id, paid);
-    else this.store.order(id);
+    else this.store.order(id)?.error?.(() => this.journal.step(purchase.id, "failed"));
     return purchase;
   }
 

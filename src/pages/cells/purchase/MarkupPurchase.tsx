@@ -6,12 +6,14 @@ import { useMinute } from "../../../core/support/dates/useMinute";
 import { useStore } from "../../../core/support/state/Store";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
+import { hasPrice } from "../faultySetting";
 import { AppStoreProducts, type StoreProduct } from "./AppStoreProducts";
 import type { CompletionOptions } from "./CompleteActionButton";
+import ProductButton from "./ProductButton";
 import PurchaseComplete from "./PurchaseComplete";
 import { type Purchase, PurchaseJournal, type PurchaseOptions, placeOf } from "./PurchaseJournal";
-import { blocker, isNews, isSamePlace } from "./purchaseSteps";
-import { purchaseBlocked } from "./purchaseTexts";
+import { blocker, isNews, isSamePlace, openOrder } from "./purchaseSteps";
+import { purchaseBlocked, purchaseTwice } from "./purchaseTexts";
 import StorePurchaseNews from "./StorePurchaseNews";
 import "./purchase.css";
 
@@ -39,7 +41,8 @@ export default function MarkupPurchase(props: CellProps<StorePurchaseSettings>) 
 }
 
 function StoreCell({ cell, store }: CellProps<StorePurchaseSettings> & { store: AppStoreProducts }) {
-  const { products = [], options = {} } = cell;
+  const { options = {} } = cell;
+  const products = (cell.products ?? []).filter(hasPrice);
   const { isReady } = useStore(store);
   const journal = useStore(PurchaseJournal.Instance);
   useMinute();
@@ -70,6 +73,7 @@ function StoreCell({ cell, store }: CellProps<StorePurchaseSettings> & { store: 
         <Offer
           product={selected}
           price={store.getProduct(selected.id)?.price}
+          earlier={openOrder(journal, selected.id, place)}
           onPurchase={() => {
             setBought(store.makePurchase(selected, options));
             setSelected(undefined);
@@ -88,24 +92,32 @@ function StoreCell({ cell, store }: CellProps<StorePurchaseSettings> & { store: 
         </Alert>
       )}
       {options.welcome && <p>{options.welcome}</p>}
-      {products.map((product) => (
-        <Button
-          key={product.id}
-          fullWidth
-          variant="outlined"
-          disabled={!isReady || Boolean(blockers.get(product.id))}
-          onClick={() => setSelected(product)}
-        >
-          {(isReady && store.getProduct(product.id)?.title) || product.label}
-        </Button>
-      ))}
+      {products.map((product) => {
+        const record = isReady ? store.getProduct(product.id) : undefined;
+        return (
+          <ProductButton
+            key={product.id}
+            label={record?.title || product.label}
+            price={record?.price}
+            disabled={!isReady || Boolean(blockers.get(product.id))}
+            onClick={() => setSelected(product)}
+          />
+        );
+      })}
     </CellCard>
   );
 }
 
-type OfferProps = { product: StoreProduct; price?: string; onPurchase: () => void; onCancel: () => void };
+type OfferProps = {
+  product: StoreProduct;
+  price?: string;
+  /** It can still be paid, too. */
+  earlier?: Purchase;
+  onPurchase: () => void;
+  onCancel: () => void;
+};
 
-function Offer({ product: { label, description }, price = "", onPurchase, onCancel }: OfferProps) {
+function Offer({ product: { label, description }, price = "", earlier, onPurchase, onCancel }: OfferProps) {
   return (
     <>
       <h3>
@@ -119,9 +131,18 @@ function Offer({ product: { label, description }, price = "", onPurchase, onCanc
           values={{ price }}
         />
       </p>
+      {earlier && (
+        <Alert severity="warning">
+          <FormattedMessage {...purchaseTwice} values={{ label: earlier.label }} />
+        </Alert>
+      )}
       <div className="purchase-buttons">
         <Button variant="contained" onClick={onPurchase}>
-          <FormattedMessage id="button.purchase" defaultMessage="Purchase" />
+          {earlier ? (
+            <FormattedMessage id="markup.purchase-again" defaultMessage="Order again" />
+          ) : (
+            <FormattedMessage id="button.purchase" defaultMessage="Purchase" />
+          )}
         </Button>
         <Button onClick={onCancel}>
           <FormattedMessage id="button.cancel" defaultMessage="Cancel" />

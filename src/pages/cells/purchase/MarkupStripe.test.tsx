@@ -5,7 +5,11 @@ import { renderWithTexts } from "../../../locales/renderWithTexts";
 import MarkupStripe from "./MarkupStripe";
 import { PaymentsService } from "./PaymentsService";
 
-const cell = { products: [{ label: "$10", amount: "10" }], options: { stripeKey: "pk", currency: "usd" } };
+const cell = {
+  products: [{ label: "8 sessions", amount: "450" }],
+  options: { stripeKey: "pk", currency: "usd" },
+};
+const product = "8 sessions $450.00";
 const customer = {
   id: "cus_1",
   result: true,
@@ -32,20 +36,21 @@ test("a card is charged once for two taps, and a lost answer is known until the 
   const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 
   const { unmount } = open();
-  press("$10");
+  press(product);
   const purchase = await screen.findByRole("button", { name: "Purchase" });
   expect(screen.getByText(/4242/)).toBeTruthy();
+  expect(screen.getByRole("heading").textContent).toBe("Your card will be charged $450.00");
   fireEvent.click(purchase);
   fireEvent.click(purchase);
   await screen.findByText(/may have been charged/);
   expect(charge).toHaveBeenCalledOnce();
-  expect(charge.mock.calls[0]![0]).toMatchObject({ amount: 10, tokenId: "customerId", customerId: "cus_1" });
+  expect(charge.mock.calls[0]![0]).toMatchObject({ amount: 450, tokenId: "customerId", customerId: "cus_1" });
 
   unmount();
   open();
-  expect(screen.queryByRole("button", { name: "$10" })).toBeNull();
+  expect(screen.queryByRole("button", { name: product })).toBeNull();
   press("OK");
-  press("$10");
+  press(product);
   await screen.findByRole("button", { name: "Purchase" });
   charge.mockResolvedValueOnce({ status: "declined" }).mockResolvedValueOnce({ status: "ok" });
   press("Purchase");

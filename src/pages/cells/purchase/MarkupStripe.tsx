@@ -5,10 +5,13 @@ import { AppContext } from "../../../core/server/AppContext";
 import { notices } from "../../../ui/notices/notices";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
+import { hasPrice } from "../faultySetting";
 import CardDetailsForm from "./CardDetailsForm";
 import { CardPurchaseFlow, type CardPurchaseState } from "./CardPurchaseFlow";
 import type { CompletionOptions } from "./CompleteActionButton";
 import { type CardProduct, chargeCard, useOpenCharge } from "./chargeCard";
+import Price from "./Price";
+import ProductButton from "./ProductButton";
 import PurchaseComplete from "./PurchaseComplete";
 import { PurchaseJournal, type PurchaseOptions } from "./PurchaseJournal";
 import PurchaseUnderWay from "./PurchaseUnderWay";
@@ -76,18 +79,16 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
   return (
     <CellCard cell={cell} className="purchase-cell">
       {state === "products" &&
-        products.map((offered) => (
-          <Button
-            key={offered.label}
-            fullWidth
-            variant="outlined"
+        products.filter(hasPrice).map((offered, index) => (
+          <ProductButton
+            key={index}
+            label={offered.label}
+            price={<Price amount={offered.amount} currency={options.currency} />}
             onClick={() => {
               setProduct(offered);
               flow.fire("select");
             }}
-          >
-            {offered.label}
-          </Button>
+          />
         ))}
       {state === "enterCard" && (
         <>
@@ -108,9 +109,10 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
             <FormattedMessage
               id="markup.card-charge"
               defaultMessage="Your card will be charged {label}"
-              values={{ label: product?.label }}
+              values={{ label: <Price amount={product?.amount} currency={options.currency} /> }}
             />
           </h3>
+          <p>{product?.label}</p>
           <p>
             <FormattedMessage
               id="markup.last-4-digit"

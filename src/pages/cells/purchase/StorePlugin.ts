@@ -15,7 +15,8 @@ export type StorePlugin = {
   register: (product: { id: string; type?: string; alias?: string }) => unknown;
   when: (id: string) => StoreEvents;
   get: (id: string) => StoreRecord | undefined;
-  order: (id: string) => void;
+  /** Some stores answer with the way to hear that they couldn't take this very order. */
+  order: (id: string) => { error?: (fn: () => void) => unknown } | undefined;
   ready: (fn: () => void) => void;
   error: (fn: (failure: unknown) => void) => void;
   refresh: () => void;

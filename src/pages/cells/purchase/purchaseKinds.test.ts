@@ -4,15 +4,42 @@ import { purchaseKinds } from "./purchaseKinds";
 
 const tracker = "5457501a-3bd1-2449-945e-a30f1c0ffee0";
 
+const complete = { tracker, account: "calls", currency: "eur", stripeKey: "pk" };
+
 test.each([
-  { products: [{ amount: "12.50" }], options: { tracker }, fault: undefined },
-  { products: [{ amount: 10 }, { amount: "€12" }], options: { tracker }, fault: "products" },
-  { products: [{ label: "Free" }], options: { tracker }, fault: "products" },
-  { products: [{ amount: 10 }], options: { tracker: "payments" }, fault: "options.tracker" },
-  { products: [{ amount: 10 }], options: {}, fault: "options.tracker" },
+  { products: [{ amount: "12.50" }], options: {}, fault: undefined },
+  {
+    products: [{ amount: 10 }, { amount: "€12" }],
+    options: {},
+    fault: { setting: "products", showsRest: true },
+  },
+  { products: [{ label: "Free" }], options: {}, fault: { setting: "products", showsRest: false } },
+  {
+    products: [{ label: "Free" }, { amount: 10 }],
+    options: { account: "" },
+    fault: { setting: "options.account" },
+  },
+  { products: [{ amount: 10 }], options: { tracker: "payments" }, fault: { setting: "options.tracker" } },
+  { products: [{ amount: 10 }], options: { tracker: undefined }, fault: { setting: "options.tracker" } },
 ])("nothing is sold that can't be credited: $products, $options", ({ products, options, fault }) => {
-  const cell = { products, options: { ...options, stripeKey: "pk" } };
+  const cell = { products, options: { ...complete, ...options } };
   for (const kind of [purchaseKinds.stripe, purchaseKinds.purchase]) {
-    expect(faultySetting(cell, kind, {})?.setting).toBe(fault);
+    const found = faultySetting(cell, kind, {});
+    if (fault) expect(found).toMatchObject(fault);
+    else expect(found).toBeUndefined();
   }
+});
+
+test("a card is charged in a currency that its owner can read", () => {
+  const inCurrency = (currency?: string) =>
+    faultySetting(
+      { products: [{ amount: 10 }], options: { ...complete, currency } },
+      purchaseKinds.stripe,
+      {},
+    );
+  expect([undefined, "€", "EUR"].map((currency) => inCurrency(currency)?.setting)).toEqual([
+    "options.currency",
+    "options.currency",
+    undefined,
+  ]);
 });

@@ -4,21 +4,27 @@ const part = { span: 6 };
 const account = { account: "calls", billing: "top-up", currency: "usd" };
 const tracker = "5457501a-3bd1-2449-945e-a30f1c0ffee0";
 
-/** No money is asked for that the server couldn't credit. */
-const priced = {
-  products: "a list of records, each with an amount above 0",
+const credited = {
+  products: "a list of records",
   "options.tracker": "the id of a tracker",
   "options.account": "a text",
   "options.currency": "a text",
   "options.billing": "a text",
 } as const;
+/** No money is asked for that the server couldn't credit. */
+const needs = ["products", "options.tracker", "options.account"];
 
 /** Cells that sell, and that set up what members pay for. */
 export const purchaseKinds = {
   stripe: cellKind({
     load: () => import("./MarkupStripe"),
-    shapes: { ...priced, "options.stripeKey": "a text" },
-    needs: ["products", "options.tracker", "options.stripeKey"],
+    shapes: {
+      ...credited,
+      "options.currency": "a currency, such as “usd”",
+      "options.stripeKey": "a text",
+    },
+    needs: [...needs, "options.currency", "options.stripeKey"],
+    isForSale: true,
     samples: [
       {
         title: "Add funds",
@@ -33,8 +39,9 @@ export const purchaseKinds = {
   }),
   purchase: cellKind({
     load: () => import("./MarkupPurchase"),
-    shapes: { ...priced, "options.welcome": "a text" },
-    needs: ["products", "options.tracker"],
+    shapes: { ...credited, "options.welcome": "a text" },
+    needs,
+    isForSale: true,
     samples: [
       {
         title: "Top up",

@@ -13,10 +13,9 @@ const steps = {
   refused: { approved: "refused", refused: "refused", credited: "credited" },
   paid: { approved: "paid", refused: "refused", credited: "credited" },
   ordered: { approved: "paid", cancelled: "ended", failed: "failed" },
-  // The store can take the money all the same: when a parent has agreed, or after an error. What it cancels by then can
-  // be another order.
+  // The store can take the money all the same, as when a parent has agreed. What it cancels by then can be another order.
   silent: { approved: "paid", cancelled: "lapsed", replaced: "lapsed" },
-  failed: { approved: "paid", replaced: "lapsed" },
+  failed: { approved: "paid" },
   lapsed: { approved: "paid" },
 } as const satisfies Record<string, Partial<Record<PurchaseEvent, string>>>;
 
@@ -75,6 +74,20 @@ export function blocker(
     return Date.now() - purchase.since < aDay && !isSamePlace(purchase, place);
   });
 }
+
+/** An order that the store can still take money for, though its buyer could order the product again by now. */
+export const openOrder = (
+  purchases: readonly Purchase[],
+  productId: string,
+  place: PurchasePlace,
+): Purchase | undefined =>
+  purchases.find(
+    (purchase) =>
+      purchase.productId === productId &&
+      isSamePlace(purchase, place) &&
+      ["silent", "lapsed"].includes(stateOf(purchase)) &&
+      Date.now() - purchase.since < aDay,
+  );
 
 export const isNews = (purchase: Purchase): boolean =>
   Date.now() - purchase.since < newsFor[stateOf(purchase)];

@@ -27,3 +27,7 @@ export const purchaseBlocked = {
   defaultMessage:
     "An earlier order of {label} on this phone, for another person or account, isn't finished yet. Please try again later.",
 };
+export const purchaseTwice = {
+  id: "markup.purchase-twice",
+  defaultMessage: "Your earlier order of {label} isn't confirmed yet. If you order again, you may pay twice.",
+};
