@@ -133,6 +133,21 @@ test.each([
   spokenLanguage.code = "en";
 });
 
+test("what is no number says so and isn't stored, and an old text is left in peace", async () => {
+  const { user, values } = open({ title: "Pulse", $capture: { as: "measure", base: "bpm" } }, { it: "calm" });
+  const input = await screen.findByRole<HTMLInputElement>("textbox", { name: "Pulse" });
+  expect(screen.queryByText("Not a number")).toBeNull();
+  await user.clear(input);
+  await user.type(input, "120/80");
+  expect(values().it).toBe("");
+  expect(input.value).toBe("120/80");
+  expect(screen.getByText("Not a number")).toBeTruthy();
+  await user.clear(input);
+  await user.type(input, "64 bpm");
+  expect(values().it).toBe("64");
+  expect(screen.queryByText("Not a number")).toBeNull();
+});
+
 test("no star is lit before one is stored, and a tap on the last lit star keeps it", async () => {
   const { user, values } = open({ title: "Taste", $capture: { as: "stars" } });
   expect(await screen.findByRole("radio", { name: "Empty" })).toHaveProperty("checked", true);

@@ -1,4 +1,5 @@
 import { formatNumber, storedNumber } from "../../core/support/numbers/numbers";
+import { plainDigits } from "../../core/support/numbers/plainDigits";
 import { asNumber } from "../conditions/asNumber";
 
 /** The number to show for a stored value. Trackers store texts: "1.5", and "3 glasses" too. */
@@ -6,7 +7,7 @@ export function shownNumber(value: unknown): number {
   if (typeof value !== "string") return asNumber(value);
   const number = storedNumber(value);
   return Number.isNaN(number)
-    ? storedNumber(/^[-+]?\d[\d.,]*(?=\s|\p{L})/u.exec(value.trim())?.[0] ?? "-")
+    ? storedNumber(/^[-+]?\d[\d.,،]*(?=\s|\p{L})/u.exec(plainDigits(value.trim()))?.[0] ?? "-")
     : number;
 }
 

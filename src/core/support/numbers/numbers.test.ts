@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
+import { LanguageService } from "../../start/LanguageService";
 import { spokenLanguage } from "../platform/spokenLanguage";
-import { formatNumber, settledNumber, storedNumber, typeableNumber } from "./numbers";
+import { formatNumber, meaningOf, settledNumber, storedNumber, typeableNumber, typedNumber } from "./numbers";
 
 afterEach(() => {
   spokenLanguage.code = "en";
@@ -41,6 +42,43 @@ test.each([
 ])('in %s, "%s" is stored as "%s"', (language, typed, stored) => {
   spokenLanguage.code = language;
   expect(settledNumber(typed)).toBe(stored);
+});
+
+test.each(LanguageService.langs)("in %s, a number is read as it is written, in all digits", (language) => {
+  spokenLanguage.code = language;
+  for (const digits of ["latn", "arab", "deva", "thai", "fullwide", "mymr", "beng"]) {
+    for (const number of [0.5, -12.25, 1500, 1234567.5]) {
+      const text = new Intl.NumberFormat(`${language}-u-nu-${digits}`).format(number);
+      expect(Number(typedNumber(text)), text).toBe(number);
+      expect(Number(typedNumber(typeableNumber(String(number))))).toBe(number);
+    }
+  }
+});
+
+test.each([
+  ["de", "1.500", "1500", "= 1500"],
+  ["en", "1.500", "1.5", "= 1.5"],
+  ["en", "1.125", "1.125", "≈ 1.13"],
+  ["de", "1.500 min", "1500", "= 1500"],
+  ["de", "70,5MIN", "70.5", undefined],
+  ["ar", "٣،٥", "3.5", undefined],
+  ["en", "१५००", "1500", undefined],
+  ["en", "", "", undefined],
+  ["en", "120/80", undefined, undefined],
+  ["en", "10 km", undefined, undefined],
+  ["en", "min", undefined, undefined],
+])('in %s, "%s" in a field for minutes is %s', (language, text, stored, meaning) => {
+  spokenLanguage.code = language;
+  expect(typedNumber(text, "min")).toBe(stored);
+  expect(meaningOf(text, "min")).toBe(meaning);
+});
+
+test("until somebody has chosen a language, the browser's says what a mark means", () => {
+  vi.spyOn(navigator, "languages", "get").mockReturnValue(["de-DE", "en"]);
+  expect(typedNumber("1.500")).toBe("1500");
+  LanguageService.choose("en");
+  expect(typedNumber("1.500")).toBe("1.5");
+  localStorage.clear();
 });
 
 test("where people of one language write decimals differently, the device's region counts", () => {

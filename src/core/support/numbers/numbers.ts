@@ -1,5 +1,5 @@
 import numeral from "numeral";
-import { spokenLanguage } from "../platform/spokenLanguage";
+import { writersLocale } from "../platform/writersLocale";
 import { plainDigits } from "./plainDigits";
 
 // Number patterns of stored documents ("0,0.00") mean the same in every language.
@@ -21,12 +21,7 @@ export function formatNumber(value: number, stored: string): string {
   return `${seconds < 0 ? "-" : ""}${numeral(Math.abs(seconds)).format(pattern)}`;
 }
 
-/** How the person at this device writes decimals: Spanish has a comma in Spain, and a point in Mexico. */
-function ownDecimalMark(): string {
-  const [language] = spokenLanguage.code.split("-");
-  const own = navigator.languages.find((name) => name.split("-")[0] === language) ?? language;
-  return new Intl.NumberFormat(`${own}-u-nu-latn`).format(0.5).charAt(1);
-}
+const ownDecimalMark = () => new Intl.NumberFormat(`${writersLocale()}-u-nu-latn`).format(0.5).charAt(1);
 
 /** In thousands, in thousands and lakhs ("1,20,000"), or without groups. */
 const number =
@@ -37,7 +32,11 @@ const number =
  * elsewhere. Other text stays as it is.
  */
 export function settledNumber(typed: string, decimalMark = ownDecimalMark()): string {
-  const plain = plainDigits(typed.trim()).replace("−", "-");
+  const plain = plainDigits(typed.trim())
+    // Marks of the writing direction come with a copied number.
+    .replace(/\p{Cf}/gu, "")
+    .replace("−", "-")
+    .replaceAll("،", ",");
   const [, sign, whole = "", group, mark, decimals = ""] = number.exec(plain) ?? [];
   if ((!whole && !decimals) || (mark && whole.includes(mark))) return typed;
   const [first, ...groups] = whole.split(/\D/);
@@ -46,6 +45,30 @@ export function settledNumber(typed: string, decimalMark = ownDecimalMark()): st
     return String(Number(`${sign}${first}.${groups[0]}`));
   }
   return `${sign}${first}${groups.join("")}${decimals && `.${decimals}`}`;
+}
+
+/**
+ * The number that a field for numbers is given, in the notation of machines: "1.500 min" in one for minutes, too. Nothing
+ * for a text that is no number.
+ */
+export function typedNumber(text: string, unit = ""): string | undefined {
+  const typed = text.trim();
+  const settled = settledNumber(withoutUnit(typed, unit));
+  return !typed || (settled && Number.isFinite(Number(settled))) ? settled : undefined;
+}
+
+const withoutUnit = (typed: string, unit: string) =>
+  unit && typed.toLowerCase().endsWith(unit.toLowerCase()) ? typed.slice(0, -unit.length).trim() : typed;
+
+/** How a text was understood that people elsewhere mean otherwise: "1.200" is "= 1200", or "= 1.2". */
+export function meaningOf(text: string, unit = ""): string | undefined {
+  const typed = withoutUnit(text.trim(), unit);
+  const [some, others] = [".", ","].map((mark) => Number(settledNumber(typed, mark)));
+  if (Number.isNaN(some) || some === others) return undefined;
+  const amount = Number(settledNumber(typed));
+  // "1.125" would say no more than before.
+  const shown = rounded(amount, 2);
+  return `${shown === amount ? "=" : "≈"} ${typeableNumber(String(shown))}`;
 }
 
 /**

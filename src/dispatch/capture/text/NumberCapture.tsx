@@ -1,5 +1,7 @@
 import { InputAdornment } from "@mui/material";
+import { typedNumber } from "../../../core/support/numbers/numbers";
 import { asText } from "../../../ui/forms/text/asText";
+import { numberHelp } from "../../../ui/forms/text/numberHelp";
 import { useTypedNumber } from "../../../ui/forms/text/useTypedNumber";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
@@ -9,16 +11,21 @@ import TitledInput from "../TitledInput";
 export default function NumberCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const { as, label, base } = component.$capture ?? {};
   const isMeasure = as === "measure";
-  const [text, type] = useTypedNumber(asText(value), onChange);
+  const unit = isMeasure ? base : label;
+  const stored = asText(value);
+  const [text, type] = useTypedNumber(stored, (settled) => onChange(settled ?? ""), unit);
+  // Older entries may hold any text, which is no fault of whoever opens them.
+  const isOldText = text === stored && typedNumber(text, unit) === undefined;
   return (
     <TitledInput
       title={titleOf(component)}
       value={text}
       disabled={disabled}
+      {...(!isOldText && numberHelp(text, { unit }))}
       onChange={(event) => type(event.target.value)}
       slotProps={{
         htmlInput: {
-          inputMode: isMeasure ? "numeric" : "decimal",
+          inputMode: "decimal",
           style: {
             textAlign: "right",
             // As high as other fields, so that label, number and unit stand on one line.

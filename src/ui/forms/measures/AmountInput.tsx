@@ -1,5 +1,6 @@
 import { InputAdornment } from "@mui/material";
 import FieldInput from "../FieldInput";
+import { numberHelp } from "../text/numberHelp";
 
 type AmountInputProps = {
   unit: string;
@@ -12,6 +13,7 @@ export default function AmountInput({ unit, text, onType }: AmountInputProps) {
   return (
     <FieldInput
       value={text}
+      {...numberHelp(text, { isAmount: true })}
       // A real 0 would stay beside what is typed: 81 would become 810.
       placeholder="0"
       onChange={(event) => onType(event.target.value)}

@@ -1,27 +1,28 @@
-import { settledNumber, typeableNumber } from "../../../core/support/numbers/numbers";
+import { typeableNumber, typedNumber } from "../../../core/support/numbers/numbers";
 import { useFollowedState } from "../useFollowedState";
 
 /**
- * The text of a number's field, and what to call as it is typed. It stays as typed ("1," on the way to "1,5") while
- * the value is what it stands for.
+ * The text of a number's field, and what to call as it is typed; reports nothing for what is no number. The text stays
+ * as typed ("1," on the way to "1,5") while the value is what it stands for.
  */
 export function useTypedNumber(
   value: string,
-  report: (settled: string) => void,
+  report: (settled: string | undefined) => void,
+  unit?: string,
 ): [text: string, type: (text: string) => void] {
   const [text, setText] = useFollowedState<string, string>(value, (stored, typed) =>
-    typed !== undefined && isSame(settledNumber(typed), stored) ? typed : typeableNumber(stored),
+    typed !== undefined && isSame(typedNumber(typed, unit), stored) ? typed : typeableNumber(stored),
   );
   return [
     text,
     (typed) => {
       setText(typed);
-      report(settledNumber(typed));
+      report(typedNumber(typed, unit));
     },
   ];
 }
 
 /** A record may hold the number itself, which knows nothing of the last 0 in "1.50". */
-function isSame(settled: string, stored: string): boolean {
+function isSame(settled = "", stored: string): boolean {
   return settled === stored || Number(settled) === Number(stored);
 }
