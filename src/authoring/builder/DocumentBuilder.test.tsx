@@ -2,7 +2,7 @@ import { act, configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { beforeAll, expect, test } from "vitest";
-import { findKeys } from "../../core/saving/entryKeys";
+import { findKeys, keepKeys } from "../../core/saving/entryKeys";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
 import en from "../../locales/en.json";
@@ -46,7 +46,11 @@ function Builder({ given, saved, sections, onDraw }: BuilderProps) {
       document={document}
       storedDocument={saved}
       errorCount={0}
-      onChange={setDocument}
+      onChange={(make) => {
+        const after = make(document);
+        keepKeys(document, after);
+        setDocument(after);
+      }}
       onBreak={() => {}}
       parentId="layout"
     />

@@ -1,5 +1,4 @@
 import { useRef } from "react";
-import { keepKeys } from "../../core/saving/entryKeys";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { useEdition } from "../../ui/forms/useEdition";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
@@ -42,20 +41,14 @@ export default function DocumentBuilder(props: Props) {
   );
   const changeAndSelect = useStableCallback((make: (document: object) => Change, section: EntrySection) => {
     const next = make(document);
-    change(() => next.document);
+    onChange(() => next.document);
     select(next, section);
   });
 
   const naming = useNaming(sections, storedDocument);
-  const change = (make: (document: object) => object) =>
-    onChange((before) => {
-      const after = make(before);
-      keepKeys(before, after);
-      return after;
-    });
   const changeEntry = (entry: SelectedEntry, make: (value: unknown) => unknown, field?: string) => {
     let next: Change = { document, path: entry.path };
-    change((before) => {
+    onChange((before) => {
       next.document = withEntry(before, entry.path, make(entryAt(before, entry.path)));
       if (field) next = naming.changed(before, next.document, entry, field);
       return next.document;
@@ -71,7 +64,7 @@ export default function DocumentBuilder(props: Props) {
   };
   const remove = ({ path }: SelectedEntry) => {
     const index = indexOf(path);
-    change((before) => removeEntry(before, path));
+    onChange((before) => removeEntry(before, path));
     select();
     focusNext(() => entries()[index] ?? entries().at(-1));
   };

@@ -3,7 +3,7 @@ import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
 import { storedSource, withSource } from "../../admin/tabs/source/sourceText";
-import { findKeys } from "../../core/saving/entryKeys";
+import { findKeys, keepKeys } from "../../core/saving/entryKeys";
 import { errorCountText } from "../../ui/code/errorCountText";
 import { brokenJson, jsonTextOf } from "../../ui/forms/structured/brokenJson";
 import { readDocument } from "./documentText";
@@ -47,7 +47,10 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
 
     /** Gets the document as it is by then: several fields can change in one go. */
     change(make: (document: object) => object) {
-      write(make(reading.current!.document!));
+      const before = reading.current!.document!;
+      const after = make(before);
+      keepKeys(before, after);
+      write(after);
     },
 
     /** Keeps a text with mistakes in the draft, in the entry's place. The document stays as it last worked. */

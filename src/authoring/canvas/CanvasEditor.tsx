@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { rowKey } from "../../core/saving/entryKeys";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import DragScope from "../../ui/dragging/DragScope";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
@@ -30,13 +31,15 @@ type Props = {
 /** Builds a page out of rows of cells, as wide as members see them on each kind of device. */
 export default function CanvasEditor({ document, save, parentId, ...props }: Props) {
   const [mode, setMode] = useState<DeviceMode>("desktop");
-  const [chosenPage, setPage] = useState(0);
+  const [chosenPage, setPage] = useState<{ key: string | number; index: number }>();
   const [isConfigOpen, setConfigOpen] = useState(false);
   const onChange = useStableCallback(props.onChange);
   const { part, select: onSelect, keep, close, store } = useEditedPart(document, onChange, parentId);
   const focusNext = useNextFocus();
-  // There are fewer pages again when changes are discarded.
-  const page = Math.max(0, Math.min(chosenPage, (pagesOf(document)?.length ?? 1) - 1));
+  const pages = pagesOf(document) ?? [];
+  const known = pages.findIndex((each, index) => rowKey(each, index) === chosenPage?.key);
+  // A page that is gone leaves its place to the next one.
+  const page = Math.max(0, known < 0 ? Math.min(chosenPage?.index ?? 0, pages.length - 1) : known);
 
   const canvas = { document, mode, page, onChange, onSelect };
   return (
@@ -45,7 +48,7 @@ export default function CanvasEditor({ document, save, parentId, ...props }: Pro
         <CanvasToolbar {...canvas} onMode={setMode} onProperties={() => setConfigOpen(true)} />
         <div className="canvas-scroll">
           <CanvasDataSourceList document={document} onSelect={onSelect} />
-          <CanvasPages {...canvas} onPage={setPage} />
+          <CanvasPages {...canvas} onPage={(index) => setPage({ index, key: rowKey(pages[index], index) })} />
         </div>
         <WidgetPalette />
       </div>

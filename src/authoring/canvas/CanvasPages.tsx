@@ -1,6 +1,7 @@
 import { Button } from "@mui/material";
 import { useCallback, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { rowKey } from "../../core/saving/entryKeys";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { LayoutDataSource } from "../../pages/LayoutDocument";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
@@ -71,7 +72,7 @@ export default function CanvasPages({ document, mode, page, onPage, onChange, on
       <div ref={measure} className={`canvas-rows is-${mode}`}>
         {rows.map((row, index) => (
           <CanvasRow
-            key={index}
+            key={rowKey(row, index)}
             row={row}
             dataSources={dataSources}
             index={index}

@@ -1,6 +1,7 @@
 import { IconButton } from "@mui/material";
 import { memo } from "react";
 import { useIntl } from "react-intl";
+import { rowKey } from "../../core/saving/entryKeys";
 import type { PageSources } from "../../pages/cells/faultySetting";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { LayoutRow } from "../../pages/LayoutDocument";
@@ -41,7 +42,7 @@ export default memo(function CanvasRow(props: Props) {
         {step > 0 &&
           cells.map((cell, col) => (
             <CanvasTile
-              key={col}
+              key={rowKey(cell, col)}
               cell={cell ?? none}
               dataSources={dataSources}
               row={index}

@@ -1,4 +1,5 @@
 import { useMemo, useState } from "react";
+import { findKeys } from "../../core/saving/entryKeys";
 import { merge } from "../../core/saving/merge";
 import { mergeAsking } from "../../core/saving/mergeAsking";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
@@ -34,6 +35,7 @@ export function useEditedPart(document: object, onChange: ChangeDocument, layout
       const versions = { from: part.page, mine: make(part.page), theirs: document };
       const merged = await mergeAsking((settle) => merge(versions, settle) as object);
       if (!merged) return false;
+      findKeys(document, merged.result);
       onChange(() => merged.result);
       close();
       return true;

@@ -18,7 +18,7 @@ export const rowKey = (row: unknown, place: string | number) => (isEntry(row) ? 
 /** Whatever was changed here keeps its key. What the change left alone is still the same object. */
 export function keepKeys(before: unknown, after: unknown): void {
   if (before === after || !isEntry(before) || !isEntry(after)) return;
-  keys.set(after, entryKey(before));
+  if (!keys.has(after)) keys.set(after, entryKey(before));
   const [parts, news] = [Object.values(before), Object.values(after)];
   if (parts.length !== news.length) return;
   for (const [index, part] of news.entries()) {
@@ -28,7 +28,9 @@ export function keepKeys(before: unknown, after: unknown): void {
 
 /** Finds the entries again in a version that came from elsewhere. */
 export function findKeys(before: object, after: object): void {
-  for (const [entry, now] of recognise(before, after).found) keys.set(now, entryKey(entry));
+  for (const [entry, now] of recognise(before, after).found) {
+    if (!keys.has(now)) keys.set(now, entryKey(entry));
+  }
 }
 
 /** The names that lead to the entry with this key. */

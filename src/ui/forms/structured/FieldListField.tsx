@@ -11,7 +11,7 @@ import ConfirmDialog from "./ConfirmDialog";
 import type { ExerciseEntry, ExerciseOptions } from "./ExercisePickerDialog";
 import ListEntryFields from "./ListEntryFields";
 import ListEntryTools, { type EntryTool, removeId } from "./ListEntryTools";
-import { swapped, useRowKeys } from "./useRowKeys";
+import { type RowKey, useRowKeys } from "./useRowKeys";
 
 const ExercisePickerDialog = lazy(retriable(() => import("./ExercisePickerDialog")));
 
@@ -20,26 +20,27 @@ export default function FieldListField(props: FieldWidgetProps) {
   const { field, label, value, opts, config, change, disabled, className } = props;
   const entries: unknown[] = Array.isArray(value) ? value : [];
   const form = Array.isArray(opts) ? (opts as readonly FieldSpec[]) : [];
-  const rows = useRowKeys(entries.length);
-  const [picker, setPicker] = useState<"closed" | "add" | number>("closed");
-  const [removing, setRemoving] = useState<number>();
-  const reviewed = typeof picker === "number" ? (entries[picker] as ExerciseEntry) : undefined;
+  const keys = useRowKeys(entries);
+  const [isAdding, setAdding] = useState(false);
+  const [reviewing, setReviewing] = useState<RowKey>();
+  const [removing, setRemoving] = useState<RowKey>();
+  const placeOf = (key?: RowKey) => (key === undefined ? -1 : keys.indexOf(key));
+  const reviewed = entries[placeOf(reviewing)] as ExerciseEntry | undefined;
   const options = config?.options as ExerciseOptions | undefined;
   const focusNext = useNextFocus();
   const id = useId();
 
   function add(entry: unknown) {
-    change(field, [...entries, entry]);
-    setPicker("closed");
+    change(field, [...entries, structuredClone(entry)]);
+    setAdding(false);
   }
 
   function choose(index: number, { instance }: ExerciseEntry) {
     change(`${field}[${index}].instance`, instance);
-    setPicker("closed");
+    setReviewing(undefined);
   }
 
   function remove(index: number) {
-    rows.remove(index);
     change(field, entries.toSpliced(index, 1));
     setRemoving(undefined);
     const neighbour = Math.min(index, entries.length - 2);
@@ -47,8 +48,7 @@ export default function FieldListField(props: FieldWidgetProps) {
   }
 
   function move(index: number, other: number, button: HTMLElement) {
-    rows.swap(index, other);
-    change(field, swapped(entries, index, other));
+    change(field, entries.with(index, entries[other]).with(other, entries[index]));
     // At either end of the list the button is off, and the one for the way back is the last that is on.
     focusNext(() =>
       button.matches(":disabled")
@@ -58,8 +58,8 @@ export default function FieldListField(props: FieldWidgetProps) {
   }
 
   const handleTool = useStableCallback((tool: EntryTool, index: number, button: HTMLElement) => {
-    if (tool === "remove") setRemoving(index);
-    else if (tool === "review") setPicker(index);
+    if (tool === "remove") setRemoving(keys[index]);
+    else if (tool === "review") setReviewing(keys[index]);
     else move(index, tool === "up" ? index - 1 : index + 1, button);
   });
 
@@ -68,7 +68,7 @@ export default function FieldListField(props: FieldWidgetProps) {
       <FieldCaption id={`${id}-label`}>{label}</FieldCaption>
       {entries.map((entry, index) => (
         <Stack
-          key={rows.keys[index]}
+          key={keys[index]}
           direction="row"
           spacing={1}
           sx={{ py: 1, borderTop: 1, borderColor: "divider" }}
@@ -88,29 +88,29 @@ export default function FieldListField(props: FieldWidgetProps) {
         id={`${id}-add`}
         size="small"
         disabled={disabled}
-        onClick={() => (config?.itemAction === "search" ? setPicker("add") : add(config?.template ?? {}))}
+        onClick={() => (config?.itemAction === "search" ? setAdding(true) : add(config?.template ?? {}))}
       >
         +{" "}
         {(config?.itemLabel as string) || <FormattedMessage id="field.add-item" defaultMessage="Add item" />}
       </Button>
       <ConfirmDialog
-        open={removing !== undefined}
+        open={placeOf(removing) >= 0}
         onCancel={() => setRemoving(undefined)}
-        onConfirm={() => remove(removing!)}
+        onConfirm={() => remove(placeOf(removing))}
       >
         <FormattedMessage id="confirm.delete" defaultMessage="Are you sure you want to delete?" />
       </ConfirmDialog>
       <Suspense>
-        {picker === "add" && (
-          <ExercisePickerDialog options={options} onCancel={() => setPicker("closed")} onSave={add} />
+        {isAdding && (
+          <ExercisePickerDialog options={options} onCancel={() => setAdding(false)} onSave={add} />
         )}
         {reviewed && (
           <ExercisePickerDialog
             options={options}
             init={reviewed.handle}
             current={reviewed.instance}
-            onCancel={() => setPicker("closed")}
-            onSave={(chosen) => choose(picker as number, chosen)}
+            onCancel={() => setReviewing(undefined)}
+            onSave={(chosen) => choose(placeOf(reviewing), chosen)}
           />
         )}
       </Suspense>

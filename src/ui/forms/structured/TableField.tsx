@@ -19,6 +19,10 @@ import ConfirmDialog from "./ConfirmDialog";
 import type { TableColumn } from "./fieldsOf";
 import { recordOf, rowsOf } from "./keyedRows";
 import TableFieldRow, { type Row } from "./TableFieldRow";
+import { type RowKey, useRowKeys } from "./useRowKeys";
+
+/** The key of a row that the table hasn't got yet. */
+const newRow = "new";
 
 /** A small table that is edited row by row. */
 export default function TableField(props: FieldWidgetProps) {
@@ -27,9 +31,10 @@ export default function TableField(props: FieldWidgetProps) {
   // Some tables are stored as a record, with the keys of the rows in this column.
   const key = config?.key as string | undefined;
   const template = (config?.template ?? {}) as Row;
-  // One past the last row is a new one.
-  const [edited, setEdited] = useState<number>();
-  const [deleted, setDeleted] = useState<number>();
+  const keys = useRowKeys(Object.values(value ?? {}));
+  const keyAt = (index: number) => keys[index] ?? newRow;
+  const [edited, setEdited] = useState<RowKey>();
+  const [deleted, setDeleted] = useState<RowKey>();
   const focusNext = useNextFocus();
   const id = useId();
   const rows = (key ? rowsOf(value, key) : value || []) as Row[];
@@ -45,7 +50,7 @@ export default function TableField(props: FieldWidgetProps) {
   function finish(index: number, row?: Row) {
     if (row) change(index < rows.length ? rows.with(index, row) : [...rows, row]);
     // Another row may be the edited one by now.
-    setEdited((current) => (current === index ? undefined : current));
+    setEdited((current) => (current === keyAt(index) ? undefined : current));
   }
 
   function focusTool(tool: "edit" | "delete", index: number) {
@@ -60,7 +65,8 @@ export default function TableField(props: FieldWidgetProps) {
     focusTool("delete", Math.min(index, rows.length - 2));
   }
 
-  const shown = edited === rows.length ? [...rows, key ? { ...template } : template] : rows;
+  const deletedAt = deleted === undefined ? -1 : keys.indexOf(deleted);
+  const shown = edited === newRow ? [...rows, key ? { ...template } : template] : rows;
   return (
     <Box className={className} sx={{ overflowX: "auto" }}>
       <Stack direction="row" sx={{ alignItems: "center", justifyContent: "space-between", minHeight: 40 }}>
@@ -70,8 +76,8 @@ export default function TableField(props: FieldWidgetProps) {
         <Button
           id={`${id}-add`}
           size="small"
-          disabled={disabled || edited === rows.length}
-          onClick={() => setEdited(rows.length)}
+          disabled={disabled || edited === newRow}
+          onClick={() => setEdited(newRow)}
         >
           + <FormattedMessage id="button.add-row" defaultMessage="Add row" />
         </Button>
@@ -96,29 +102,29 @@ export default function TableField(props: FieldWidgetProps) {
         <TableBody>
           {shown.map((row, index) => (
             <TableFieldRow
-              key={index}
+              key={keyAt(index)}
               id={`${id}-${index}`}
               row={row}
               columns={columns}
               document={props.document}
               place={props.place}
               disabled={disabled}
-              isEdited={index === edited}
-              onEdit={() => setEdited(index)}
+              isEdited={keyAt(index) === edited}
+              onEdit={() => setEdited(keys[index])}
               onLeave={(next) => finish(index, next)}
               onDone={(next) => {
                 finish(index, next);
                 focusTool("edit", index);
               }}
-              onDelete={() => setDeleted(index)}
+              onDelete={() => setDeleted(keys[index])}
             />
           ))}
         </TableBody>
       </Table>
       <ConfirmDialog
-        open={deleted !== undefined}
+        open={deletedAt >= 0}
         onCancel={() => setDeleted(undefined)}
-        onConfirm={() => remove(deleted!)}
+        onConfirm={() => remove(deletedAt)}
       >
         <FormattedMessage
           id="field.table.confirm-delete"

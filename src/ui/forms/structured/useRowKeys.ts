@@ -1,25 +1,16 @@
-import { useState } from "react";
+import { useRef } from "react";
+import { findKeys, keepKeys, rowKey } from "../../../core/saving/entryKeys";
 
-let lastKey = 0;
+export type RowKey = string | number;
 
-/**
- * A key for each row of a list that can be reordered. Rows hold what is being typed, so they have to move with
- * their entry; the entries themselves have no identity.
- */
-export function useRowKeys(count: number) {
-  const [held, setKeys] = useState<number[]>([]);
-  let keys = held;
-  if (held.length !== count) {
-    keys = Array.from({ length: count }, (_, index) => held[index] ?? ++lastKey);
-    setKeys(keys);
+/** A key for each row of a list. Rows hold what is being typed, so they have to move with their entry. */
+export function useRowKeys(rows: readonly unknown[]): RowKey[] {
+  const held = useRef(rows);
+  if (held.current !== rows) {
+    // A row that was changed here stands where it stood.
+    if (held.current.length === rows.length) keepKeys(held.current, rows);
+    else findKeys(held.current, rows);
+    held.current = rows;
   }
-  return {
-    keys,
-    remove: (index: number) => setKeys(keys.toSpliced(index, 1)),
-    swap: (index: number, other: number) => setKeys(swapped(keys, index, other)),
-  };
-}
-
-export function swapped<T>(list: readonly T[], index: number, other: number): T[] {
-  return list.with(index, list[other]!).with(other, list[index]!);
+  return rows.map(rowKey);
 }
