@@ -2,6 +2,7 @@ import react from "@vitejs/plugin-react";
 import { defaultClientConditions } from "vite";
 import { defineConfig } from "vitest/config";
 import { readBuildSettings } from "./build-settings.ts";
+import { fetchedImports } from "./scripts/fetchedImports.ts";
 import { growingText } from "./scripts/growingText.ts";
 import { offlineFiles } from "./scripts/offlineFiles.ts";
 import { fileGroups, startFiles } from "./scripts/startFiles.ts";
@@ -10,7 +11,7 @@ import { fileGroups, startFiles } from "./scripts/startFiles.ts";
 export default defineConfig(({ mode, command }) => {
   const phone = mode === "phone";
   return {
-    plugins: [react(), startFiles(), offlineFiles()],
+    plugins: [react(), fetchedImports(), startFiles(), offlineFiles()],
     css: { postcss: { plugins: [growingText] } },
     define: { __BUILD_SETTINGS__: JSON.stringify(readBuildSettings(process.env)) },
     // Some packages hold a second edition without what old browsers needed. Tests take Node's.

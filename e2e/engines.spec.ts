@@ -12,6 +12,11 @@ import { Visitor } from "./Visitor";
 const member = "member@demo.test";
 const direct = xorIds(idOf(member), idOf("trainer@demo.test"));
 
+const enterKey = "\uE007";
+
+/** The next request for such a file fails. */
+let failing: string | undefined;
+
 /** These browsers can't be told other ports for the ones that the client asks for, so the client is. */
 async function startPlatform(): Promise<Sandbox> {
   const sandbox: Sandbox = await startSandbox({
@@ -21,6 +26,11 @@ async function startPlatform(): Promise<Sandbox> {
     coach: true,
     fallback: (request, response) => {
       const path = request.url ?? "";
+      if (failing && path.includes(failing)) {
+        failing = undefined;
+        response.writeHead(503).end();
+        return;
+      }
       if (!path.endsWith(".js") || path.endsWith("cordova.js")) return serveSite(request, response);
       const script = readFileSync(`dist${path.startsWith("/phone/") ? path : `/web${path}`}`, "utf8")
         .replaceAll("localhost:8080", `localhost:${sandbox.port}`)
@@ -43,7 +53,7 @@ test.afterEach(async () => {
 for (const [index, { engine, isThere, start }] of engines.entries()) {
   const { client, home, size, path } = clients[index]!;
 
-  test(`a member signs in, posts a picture and chats with ${engine} on the ${client}`, async () => {
+  test(`a member signs in, posts a picture, fetches a screen again and chats with ${engine} on the ${client}`, async () => {
     test.skip(!isThere, `There is no ${engine} here.`);
     sandbox = await startPlatform();
     driver = await start();
@@ -71,6 +81,14 @@ for (const [index, { engine, isThere, start }] of engines.entries()) {
     await visitor.click("button", "Submit");
     const posts = () => dispatches.between(undefined, undefined).filter(({ body }) => body === "By the lake");
     await expect.poll(() => posts().map(({ attachments }) => attachments?.length)).toEqual([1]);
+
+    // Firefox would never ask again for a file that it failed to import.
+    failing = "/AboutScreen-";
+    await visitor.click("button", "Menu");
+    // The menu takes no clicks while it rolls.
+    await visitor.fill("link", "About", enterKey);
+    await visitor.find("heading", "Carvoni");
+    expect(failing).toBeUndefined();
 
     await visitor.goTo(origin + path(`/${org}/chat/${direct}`));
     await visitor.fill("textbox", "Message...", "Good morning");

@@ -12,7 +12,6 @@ import { SessionService } from "../core/server/SessionService";
 import { orgStarted, personForgotten, sessionLoaded, signedOut } from "../core/server/sessionEvents";
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
-import { followReleases } from "../core/start/followReleases";
 import type { PlatformTarget } from "../core/support/platform/nativeShell";
 import { Platform } from "../core/support/platform/Platform";
 import { FollowingCache } from "../people/users/FollowingCache";
@@ -112,7 +111,6 @@ export function startClient(
 ): void {
   screenSlot.fill(screens);
   connectLayers(ownSenders);
-  followReleases();
   SessionOwner.Instance.start();
   AuthService.Instance.resumeOrg();
   const root = createRoot(document.getElementById("root")!);

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
-import { keepPage } from "../../../core/start/followReleases";
+import { keepPage } from "../../../core/start/followRelease";
 import { useStore } from "../../../core/support/state/Store";
 import type { Participant, VideoService } from "../service/VideoService";
 import { RoomConnection, type RoomFailure, type RoomState } from "./RoomConnection";

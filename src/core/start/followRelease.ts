@@ -35,13 +35,14 @@ export function keepPage(): () => void {
   return () => running.delete(reason);
 }
 
-/** After a release the files of parts that this page has not loaded yet are gone: it starts anew with the new ones. */
-export function followReleases(): void {
-  window.addEventListener("vite:preloadError", async () => {
-    const isNew = await isOutdated().catch(() => false);
-    // Whoever writes or meets others keeps their screen: for them a later try starts the client anew.
-    if (!isNew || isWriting() || running.size > 0) return;
-    Log.info("There is a new release");
-    window.location.reload();
-  });
+/**
+ * After a release the files of parts that this page has not loaded yet are gone: it starts anew with the new ones. By
+ * itself it does so only while nobody writes; whoever presses a button for the part (`isWished`) gets it at once, and
+ * finds what they wrote there again.
+ */
+export async function followRelease({ isWished = false } = {}): Promise<void> {
+  const isNew = await isOutdated().catch(() => false);
+  if (!isNew || running.size > 0 || (isWriting() && !isWished)) return;
+  Log.info("There is a new release");
+  window.location.reload();
 }
