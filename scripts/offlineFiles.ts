@@ -28,7 +28,7 @@ export function offlineFiles(): Plugin {
         const fileName = `${file}.webmanifest`;
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(manifest) });
       }
-      const styles = Object.keys(bundle).filter((name) => /\/(client|icons)-[^/]+\.css$/.test(name));
+      const styles = Object.keys(bundle).filter((name) => /\/icons-[^/]+\.css$/.test(name));
       const files = ["./index.html", ...filesWith(built, clientPart, shellPart, englishPart), ...styles];
       const version = built.find((file) => file.type === "chunk" && file.isEntry)?.fileName;
       const values = `const files = ${JSON.stringify(files)};\nconst version = ${JSON.stringify(version)};\n`;

@@ -1,5 +1,6 @@
 /** Which files the build makes of the code that a start needs, and how the page asks for all of them at once. */
 import { createHash } from "node:crypto";
+import { readFileSync } from "node:fs";
 import type { Plugin, Rolldown } from "vite";
 import { readBuildSettings } from "../build-settings.ts";
 
@@ -14,6 +15,8 @@ export const shellPart = source("(shell/root/SessionScreen|core/server/GraphEndp
 const nextPart = source(
   "(chat/unread/UnreadCounter|core/outbox/Outbox|core/server/SessionTicker|shell/screens/LogoutScreen)",
 );
+/** Most people start there. */
+const firstScreen = source("streams/feed/StreamScreen");
 export const englishPart = source("locales/en");
 
 /**
@@ -35,13 +38,14 @@ export const fileGroups = [
   },
 ].map((group, index, { length }) => ({ ...group, priority: length - index }));
 
-/** The files with these modules, and those that they import. */
+/** The files with these modules, and those that they import, with their styles. */
 export function filesWith(built: readonly BuiltFile[], ...parts: readonly RegExp[]): Set<string> {
   const names = new Set<string>();
   const add = (name: string) => {
     const file = built.find(({ fileName }) => fileName === name);
     if (names.has(name) || file?.type !== "chunk") return;
     names.add(name);
+    for (const style of file.viteMetadata?.importedCss ?? []) names.add(style);
     file.imports.forEach(add);
   };
   for (const file of built) {
@@ -58,14 +62,10 @@ function textFiles(built: readonly BuiltFile[]): Record<string, string> {
   return Object.fromEntries(built.map((file) => [nameOf(file), file.fileName]).filter(([name]) => name));
 }
 
-/**
- * The client itself would ask for its texts, and for the parts of a stored session, one round trip later. The script is
- * a file of its own, so that a content security policy can forbid those in the page.
- */
+/** Puts `fetchAhead.js` into the page, and beside it which files it asks for. */
 export function startFiles(): Plugin {
   const { SERVER_PATH } = readBuildSettings(process.env);
   let base = "";
-  let script = { fileName: "", source: "" };
   return {
     name: "start-files",
     apply: "build",
@@ -75,57 +75,34 @@ export function startFiles(): Plugin {
     },
     transformIndexHtml: {
       order: "post",
-      handler(_html, { bundle }) {
+      handler(html, { bundle }) {
         const built = Object.values(bundle!);
-        const client = filesWith(built, clientPart);
-        const shell = [...filesWith(built, shellPart)].filter((name) => !client.has(name));
-        const next = [...filesWith(built, nextPart)].filter(
-          (name) => !client.has(name) && !shell.includes(name),
-        );
+        const known = filesWith(built, clientPart);
+        const [shell, next] = [[shellPart], [firstScreen, nextPart]].map((parts) => {
+          const names = parts.flatMap((part) => [...filesWith(built, part)]);
+          const missing = [...new Set(names)].filter((name) => !known.has(name));
+          for (const name of missing) known.add(name);
+          return missing;
+        });
         const values = { base, storage: SERVER_PATH, texts: textFiles(built), shell, next };
-        const source = `(${fetchAhead})(${JSON.stringify(values)});\n`;
-        const hash = createHash("sha256").update(source).digest("base64url").slice(0, 8);
-        script = { fileName: `assets/start-${hash}.js`, source };
-        return [
-          {
-            tag: "script",
-            attrs: { async: true, fetchpriority: "high", src: base + script.fileName },
-            injectTo: "head-prepend",
-          },
-        ];
+        // Browsers look for the page's encoding at its very beginning.
+        return html.replace(
+          /<meta charset.*>/,
+          (first) =>
+            `${first}\n    <script type="application/json" id="files-ahead">${JSON.stringify(values)}</script>\n` +
+            `    <script>${allowedScript()}</script>`,
+        );
       },
-    },
-    generateBundle() {
-      this.emitFile({ type: "asset", ...script });
     },
   };
 }
 
-type AheadFiles = {
-  base: string;
-  storage: string;
-  texts: Record<string, string>;
-  shell: string[];
-  next: string[];
-};
-
-/** Runs in the page, so it can use nothing from around it. */
-function fetchAhead({ base, storage, texts, shell, next }: AheadFiles): void {
-  const fetchFile = (file: string) => {
-    const link = document.createElement("link");
-    Object.assign(link, { rel: "modulepreload", crossOrigin: "", href: base + file });
-    document.head.append(link);
-  };
-  try {
-    const isSignedIn = localStorage.getItem(`${storage}-hasCredentials`);
-    // Without the shell nothing can be asked, and a browser asks some servers for six files at once.
-    if (isSignedIn) shell.forEach(fetchFile);
-    const language = localStorage.getItem(`${storage}-locale`);
-    for (const name of new Set([language, `own/${language}`, "en"])) {
-      if (name && texts[name]) fetchFile(texts[name]);
-    }
-    if (isSignedIn) next.forEach(fetchFile);
-  } catch {
-    // The browser keeps its storage to itself.
+/** Operators copy the policy that the README has: a script that it doesn't name would not run for them. */
+function allowedScript(): string {
+  const script = readFileSync("scripts/fetchAhead.js", "utf8");
+  const hash = `'sha256-${createHash("sha256").update(script).digest("base64")}'`;
+  if (!readFileSync("README.md", "utf8").includes(hash)) {
+    throw new Error(`scripts/fetchAhead.js has changed: name ${hash} in the script-src of README.md`);
   }
+  return script;
 }
