@@ -11,7 +11,7 @@ import type { Place } from "./saveChanges";
 const patience = 3000;
 
 /** What a save made of a record. */
-type Look = { before: Fields; after: Fields };
+type Look = { before: Fields; after: Fields; savedAt: number };
 
 /** By place. Somebody who comes back to their tab later finds what others have decided since. */
 const planned = new TabMap<Look>("looks", 30_000);
@@ -26,7 +26,7 @@ const keyOf = ({ key }: { key?: string }) => [AppContext.userId, AppContext.orgI
 export const looks = {
   plan<Stored extends object>(before: Stored, after: Stored, place: Place<Stored>): void {
     if (!place.key) return;
-    planned.set(keyOf(place), { before: before as Fields, after: after as Fields });
+    planned.set(keyOf(place), { before: before as Fields, after: after as Fields, savedAt: Date.now() });
     wait(place);
   },
 
@@ -59,15 +59,26 @@ function wait<Stored extends object>(place: Place<Stored>): void {
 }
 
 /** Writes the fields again from which a save has vanished altogether. What somebody changed since stays theirs. */
-async function restore<Stored extends object>({ before, after }: Look, place: Place<Stored>) {
+async function restore<Stored extends object>({ before, after, savedAt }: Look, place: Place<Stored>) {
   const now = await place.read();
-  if (!now) return;
+  // Whoever writes later has seen the save, and means what they write.
+  if (!now || timeBetween(after, now, savedAt) > patience) return;
   const changed = Object.keys(realChanges(before, after));
   const lost = fieldsWith(now, { changes: only(before, changed), from: after }, place);
   if (lost.length === 0) return;
   const mine = { changes: only(after, lost), from: before };
   const whole = mergeFields(now, mine, place, ({ theirs }) => theirs);
   await place.write(whole as Partial<Stored>, { ...now, ...whole });
+}
+
+/** How long after a save the record was changed last: as the server says, or else at most. */
+function timeBetween(saved: Fields, now: object, savedAt: number): number {
+  const [then, latest] = [saved, now as Fields].map(({ updatedAt }) => Date.parse(`${updatedAt}`)) as [
+    number,
+    number,
+  ];
+  // The look itself comes a little later than planned.
+  return Number.isNaN(latest - then) ? Date.now() - savedAt - patience : latest - then;
 }
 
 signedOut.listen(() => {

@@ -55,6 +55,19 @@ test("what somebody on a slow line wrote over after the save comes back, unless 
   vi.useRealTimers();
 });
 
+test("what somebody takes back later, having seen it, stays so, also when the look comes late", async () => {
+  const { world, place } = server({ name: "Menu", updatedAt: "2026-03-29T10:00:00Z" });
+  const from = world.stored;
+  const { write } = place;
+  place.write = (changes, record) => write(changes, { ...record, updatedAt: "2026-03-29T11:00:00Z" });
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  await saveChanges({ changes: { name: "Mistake" }, from }, { ...place, key: "corrected" });
+  world.stored = { ...from, updatedAt: "2026-03-29T11:00:08Z" };
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(world.stored.name).toBe("Menu");
+  vi.useRealTimers();
+});
+
 test("a save leaves the org alone that is opened after it", async () => {
   const orgs: Record<string, Fields> = { o1: { color: "blue" }, o2: { color: "blue" } };
   const place: Place<Fields> = {
