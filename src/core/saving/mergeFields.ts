@@ -1,5 +1,5 @@
 import { isMissing } from "../support/documents/isMissing";
-import { realChanges, sameValue } from "../support/documents/recordChanges";
+import { only, realChanges, sameValue } from "../support/documents/recordChanges";
 import { merge, type Settle, type Versions } from "./merge";
 
 /** Values by field. */
@@ -12,6 +12,8 @@ export type Changes = { changes: Fields; from: Fields };
 export type RecordShape = {
   /** Fields that say in another form what a second one says: whose version holds there, holds in both. */
   copies?: Readonly<Record<string, string>>;
+  /** Fields that mean something only with one another, by a name for all of them: one version of them holds as a whole. */
+  wholes?: Readonly<Record<string, readonly string[]>>;
   /** Brings fields into the form in which they are read. */
   forEditing?: (fields: Fields) => Fields;
   /** Has the versions of a field call the same by one name before they are merged. Of two new ones, it asks which. */
@@ -22,14 +24,29 @@ export type RecordShape = {
 export function mergeFields(
   now: object,
   draft: Changes,
-  { copies = {}, forEditing = (fields) => fields, align = (_, versions) => versions }: RecordShape,
+  {
+    copies = {},
+    wholes = {},
+    forEditing = (fields) => fields,
+    align = (_, versions) => versions,
+  }: RecordShape,
   settle: Settle,
 ): Fields {
   const [changes, from] = [draft.changes, draft.from].map(forEditing) as [Fields, Fields];
   const theirs = now as Fields;
   const merged: Record<string, unknown> = {};
+  for (const [name, fields] of Object.entries(wholes)) {
+    if (!fields.some((field) => field in changes)) continue;
+    const before = { ...theirs, ...from };
+    const versions = {
+      from: only(before, fields),
+      mine: only({ ...before, ...changes }, fields),
+      theirs: only(theirs, fields),
+    };
+    Object.assign(merged, mergeWhole(versions, settle, name));
+  }
   for (const [field, mine] of Object.entries(changes)) {
-    if (field in copies) continue;
+    if (field in copies || field in merged) continue;
     const start = field in from ? from[field] : theirs[field];
     const versions = { from: entered(start), mine: entered(mine), theirs: entered(theirs[field]) };
     const value = merge(align(field, versions, settle), settle, [field]);
@@ -52,10 +69,19 @@ export function fieldsWith(now: object, draft: Changes, shape: RecordShape): str
     return part.theirs;
   });
   // A copy follows its text, also when that is somebody else's.
-  const isContested = (field: string) => contested.has(shape.copies?.[field] ?? field);
+  const wholeOf = (field: string) =>
+    Object.entries(shape.wholes ?? {}).find(([, fields]) => fields.includes(field))?.[0];
+  const isContested = (field: string) => contested.has(shape.copies?.[field] ?? wholeOf(field) ?? field);
   return Object.keys(realChanges(draft.from, draft.changes)).filter(
     (field) => !isContested(field) && sameValue(whole[field], (now as Fields)[field]),
   );
+}
+
+function mergeWhole(versions: Versions<Fields>, settle: Settle, name: string): unknown {
+  const { from, mine, theirs } = versions;
+  const isSame = (one: Fields, other: Fields) => Object.keys(realChanges(one, other)).length === 0;
+  if (isSame(from, mine)) return theirs;
+  return isSame(from, theirs) || isSame(mine, theirs) ? mine : settle({ ...versions, path: [name] });
 }
 
 /** Forms write an empty text where the server has nothing. */

@@ -1,3 +1,4 @@
+import { isRecord } from "../support/documents/isRecord";
 import { realChanges } from "../support/documents/recordChanges";
 import { Log } from "../support/Log";
 import { wordsOf } from "../support/texts/texts";
@@ -114,7 +115,7 @@ const pause = (ms: number) => new Promise((goOn) => setTimeout(goOn, ms));
 
 /** Servers trim, clean and complete what they store. */
 function isReworded({ path, mine, theirs }: ContestedPart): boolean {
-  if (path.length > 1) return false;
+  if (path.length > 1 || isRecord(mine)) return false;
   const [one, other] = [mine, theirs].map((value) =>
     wordsOf(String(value ?? ""))
       .toLowerCase()

@@ -13,7 +13,7 @@ import type { ScheduleFieldsProps } from "./ScheduleFields";
 import ScheduleSaveButton from "./ScheduleSaveButton";
 import { saveSchedule } from "./saveSchedule";
 import { toWire } from "./scheduleOptions";
-import { scheduleFields } from "./shownFields";
+import { scheduleFields, scheduleWholes } from "./shownFields";
 
 type ScheduleTabProps = Pick<ScheduleFieldsProps, "opts" | "name" | "user"> &
   Pick<ScheduleButtonsProps, "close" | "delete" | "onAction"> & {
@@ -67,4 +67,5 @@ const placeOf = ({ id }: DispatchCluster, save: ScheduleTabProps["save"]) => ({
     return () => window.removeEventListener("focus", onChange);
   },
   fields: scheduleFields,
+  wholes: scheduleWholes,
 });

@@ -6,7 +6,7 @@ import { realChanges } from "../../core/support/documents/recordChanges";
 import { ClusterEntryUserService } from "./ClusterEntryUserService";
 import type { ClusterEntry } from "./clusterEntryMutations";
 import { DispatchClusterUserModel } from "./DispatchClusterUserModel";
-import { entryFields } from "./shownFields";
+import { entryFields, entryWholes } from "./shownFields";
 
 /** Admins save entries as admins, also those of their own schedules. */
 async function service() {
@@ -42,6 +42,7 @@ export async function changeEntry(before: ClusterEntry, changed: ClusterEntry) {
       read: async () => (await readEntries(dispatchClusterId)).find(({ id }) => id === before.id),
       write: (_changes, entry) => entries.updateEntry({ ...entry, dispatchClusterId }),
       fields: entryFields,
+      wholes: entryWholes,
     },
   ).catch(async (failure) => {
     if (!(failure instanceof RecordGone)) throw failure;

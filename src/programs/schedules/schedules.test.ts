@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from "vitest";
+import { contests } from "../../core/saving/mergeAsking";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { ClusterEntryUserService } from "./ClusterEntryUserService";
@@ -109,5 +110,12 @@ describe("entries", () => {
       body: "Run far",
       dayMask: 1,
     });
+
+    // Each was right with the other end of before.
+    const saving = changeEntry(before, { ...before, startTime: 530 });
+    stored = { ...stored, endTime: 500 };
+    await expect.poll(() => contests.state[0]?.parts).toMatchObject([{ path: ["times"] }]);
+    contests.state[0]!.decide(["theirs"]);
+    expect(await saving).toMatchObject({ startTime: 480, endTime: 500 });
   });
 });

@@ -58,8 +58,8 @@ function PartVersion({ part, side, field }: PartVersionProps) {
   if (value === undefined && typeof from === "object") {
     return <FormattedMessage id="console.removed" defaultMessage="Removed" />;
   }
-  if (typeof value !== "object" || value === null) {
-    const { kind, opts, config, show } = field ?? {};
+  const { kind, opts, config, show } = field ?? {};
+  if (show || typeof value !== "object" || value === null) {
     return (
       <span dir="auto">
         {show ? show(value) : <FieldValue display={kind} choices={opts} config={config} value={value} />}
