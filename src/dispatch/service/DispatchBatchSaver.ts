@@ -12,6 +12,7 @@ import { DispatchService, type WritableDispatch } from "./DispatchService";
 import { dispatchSender, EditRefusal, type WaitingDispatch } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import type { DispatchWriteResult } from "./storeDispatch";
+import "./secondAnswer";
 import { tellIfRefused } from "./tellIfRefused";
 
 type OnSave = (outcome: DispatchSaveResult, result?: DispatchWriteResult) => void;
@@ -109,6 +110,8 @@ dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdraw
       noteResponse(orgId, content, answer?.id);
     }
   }
+  // Its author is asked.
+  if (reason === EditRefusal.Answered) return;
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
   // Its author may be elsewhere by now.
   if (state !== "refused" || !reason) return;

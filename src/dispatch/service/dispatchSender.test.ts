@@ -2,9 +2,12 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
+import { notices } from "../../ui/notices/notices";
 import { Dispatch } from "../record/Dispatch";
 import { writtenFields } from "../record/writtenFields";
 import { dispatchSender } from "./dispatchSender";
+import { newBatchId } from "./newBatchId";
+import "./secondAnswer";
 import { fakeDispatchPage } from "./fakeDispatchPage";
 
 const page = fakeDispatchPage("d1");
@@ -15,6 +18,41 @@ beforeEach(() => {
   fakeSession();
 });
 afterEach(() => signedOut.send());
+
+test.each([
+  { choice: "dispatch.answer.change", creates: 0, changed: ["d1", '{"mood":2}'] },
+  { choice: "dispatch.answer.both", creates: 1, changed: [undefined, undefined] },
+])(
+  "a second answer of the day waits for its author, who has chosen $choice",
+  async ({ choice, creates, changed }) => {
+    const first = { ...before, trackerId: "mood", when: "2026-01-01", data: '{"mood":4}' };
+    const saved = { id: "d1", result: true, error: null };
+    const platform = fakePlatform({
+      dispatchData: { dispatches: { ...page, entries: [first] } },
+      dispatch: { dispatches: { ...page, entries: [first] } },
+      createUserDispatch: { createUserDispatch: saved },
+      updateUserDispatch: { updateUserDispatch: saved },
+    });
+    const answer = {
+      userId: "me",
+      trackerId: "mood",
+      when: "2026-01-01",
+      data: '{"mood":2}',
+      security: "org",
+      batchId: newBatchId(),
+      once: true,
+    };
+    dispatchSender.add(answer, { lane: "me" });
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(platform.named("createUserDispatch")).toHaveLength(0);
+    notices.state?.unsent?.actions.find(({ id }) => id === choice)?.act();
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect(dispatchSender.items).toEqual([]);
+    expect(platform.named("createUserDispatch")).toHaveLength(creates);
+    const { id, data } = platform.named("updateUserDispatch")[0]?.variables ?? {};
+    expect([id, data]).toEqual(changed);
+  },
+);
 
 test.each([
   { what: "its text is given back, and a coach's request for a response stays", hasFound: true, end: "Soup" },

@@ -8,6 +8,7 @@ import type { Dispatch, DispatchTransport } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { type WrittenFields, writtenFields } from "../record/writtenFields";
 import { deleteStored, deletionSender } from "./deletionSender";
+import { findAnswer } from "./findAnswer";
 import { findStored } from "./findStored";
 import { readDispatch } from "./readDispatch";
 import { type DispatchWriteResult, storeDispatch } from "./storeDispatch";
@@ -20,8 +21,8 @@ export type WaitingDispatch = DispatchTransport & { found?: FoundDispatch };
 
 type Edit = Pick<OutboxItem<WaitingDispatch>, "content" | "tried">;
 
-/** Why only its author can go on with an edit. */
-export const EditRefusal = { Changed: "changed", Deleted: "deleted" } as const;
+/** Why only its author can go on. */
+export const EditRefusal = { Changed: "changed", Deleted: "deleted", Answered: "answered" } as const;
 
 /** What an earlier attempt of this edit has changed and still reads so, as it was before. */
 export function beforeEdit(now: Dispatch, { content, tried }: Edit): Partial<WrittenFields> {
@@ -52,6 +53,9 @@ export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteRes
   "dispatch",
   async (item, stored) => {
     if (item.content.id) await checkEdit(item);
+    else if (item.content.once && !stored && (await findAnswer(item.content, item.orgId))) {
+      throw new OutboxRefusal("It was answered before", EditRefusal.Answered, true);
+    }
     const { found: _found, ...dispatch } = item.content;
     const whole = await withLevel(dispatch, item.orgId);
     return storeDispatch({ ...whole, org: item.orgId, ...(stored && { id: stored.id }) });

@@ -1,3 +1,4 @@
+import { NativeBridge } from "../../core/device/NativeBridge";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal, taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
@@ -80,17 +81,28 @@ export const commentSender = new OutboxSender<NewComment, DispatchComment>(
 );
 
 commentSender.listen((item) => {
-  const { id, state, reason, content } = item;
-  if (state === "sent") sent = [...sent, item];
-  // Its author may be elsewhere by now, and a dispatch that is gone shows no comments.
-  if (state === "held") {
-    const drop = () => {
-      const isStillHeld = commentSender.items.some((other) => other.id === id && other.state === "held");
-      if (isStillHeld) commentSender.discard(id);
-    };
-    notices.show({ text: failureText(new Refusal(reason)), lost: { words: content.text, drop } });
-  }
+  if (item.state === "sent") sent = [...sent, item];
+  if (item.state === "held") giveBack(item);
+  else notices.settle(item.id);
 });
+
+/** Its author may be elsewhere by now, and a dispatch that is gone shows no comments. */
+function giveBack({ id, reason, content: { text } }: CommentItem): void {
+  const copy = () => NativeBridge.copyToClipboard(text);
+  const drop = () => commentSender.discard(id);
+  notices.show({
+    text: `${say("dispatch.comment-unsent", "Not sent")}: ${failureText(new Refusal(reason))}`,
+    unsent: {
+      id,
+      words: text,
+      actions: [
+        { id: "log.copy", defaultMessage: "Copy to clipboard", act: copy, isLasting: true },
+        { id: "button.close", defaultMessage: "Close", act: drop },
+      ],
+    },
+  });
+}
+
 signedOut.listen(() => {
   sent = [];
 });

@@ -1,5 +1,5 @@
 import { Alert, Button } from "@mui/material";
-import { type ComponentType, type ReactNode, useMemo, useRef } from "react";
+import { type ComponentType, type ReactNode, useMemo, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { VirtuosoHandle } from "react-virtuoso";
 import { Log } from "../../core/support/Log";
@@ -56,12 +56,11 @@ export default function DispatchListView(props: DispatchListViewProps) {
   const pull = usePullToRefresh(pane, stream.refresh);
 
   const card = (dispatch: Dispatch, index: number) => {
-    if (state.gone.has(dispatch.id ?? "")) return <GoneDispatch />;
     const prior = dispatches[index - 1];
     const priorDate = prior && localDay(prior);
     const day = localDay(dispatch);
     return (
-      <div className={classNames("feed-column", className)} style={{ maxWidth }}>
+      <Row isGone={state.gone.has(dispatch.id ?? "")} className={className} maxWidth={maxWidth}>
         <Component
           dispatch={dispatch}
           index={index}
@@ -70,7 +69,7 @@ export default function DispatchListView(props: DispatchListViewProps) {
           notify={notify}
           userContext={userContext}
         />
-      </div>
+      </Row>
     );
   };
   const head = (
@@ -127,11 +126,28 @@ function inDayOrder(
   );
 }
 
-const GoneDispatch = () => (
-  <p className="feed-column feed-gone text-muted">
-    <FormattedMessage id="dispatch.unsent.deleted" defaultMessage="This entry has been deleted meanwhile." />
-  </p>
-);
+type RowProps = { isGone: boolean; className?: string; maxWidth?: string | number; children: ReactNode };
+
+/** What others deleted leaves its place as high as it was: whoever reads around it loses nothing. */
+function Row({ isGone, className, maxWidth, children }: RowProps) {
+  const row = useRef<HTMLDivElement>(null);
+  const [height, setHeight] = useState<number>();
+  if (isGone && height === undefined && row.current) setHeight(row.current.offsetHeight);
+  return (
+    <div ref={row} className={classNames("feed-column", className)} style={{ maxWidth }}>
+      {isGone ? (
+        <p className="feed-gone text-muted" style={{ height }}>
+          <FormattedMessage
+            id="dispatch.unsent.deleted"
+            defaultMessage="This entry has been deleted meanwhile."
+          />
+        </p>
+      ) : (
+        children
+      )}
+    </div>
+  );
+}
 
 type StateProps = { state: StreamState; stream: DispatchPagedStream; system?: boolean };
 

@@ -1,9 +1,10 @@
 import { Button, Snackbar } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { NativeBridge } from "../../core/device/NativeBridge";
 import { useStore } from "../../core/support/state/Store";
 import { notices } from "./notices";
+
+const words = { margin: "8px 0 0", maxHeight: "30vh", overflow: "auto", whiteSpace: "pre-wrap" } as const;
 
 /** Shows the latest notice for a while, over dialogs too. */
 export default function NoticeBar() {
@@ -16,44 +17,37 @@ export default function NoticeBar() {
     setShown(notice);
     setTurn(turn + 1);
   }
-  const text = shown?.text ?? (shown && <FormattedMessage {...shown} />);
-  const words = shown?.lost?.words;
+  const { text, unsent, ...message } = shown ?? {};
   return (
     <Snackbar
       key={turn}
       open={Boolean(notice)}
-      autoHideDuration={words ? null : 6000}
-      onClose={(_, reason) => reason !== "clickaway" && notices.end()}
+      autoHideDuration={unsent ? null : 6000}
+      onClose={(_, reason) => reason !== "clickaway" && notices.close()}
       anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
-      message={words ? <LostWords reason={text} words={words} /> : text}
-      action={words && <LostWordsButtons words={words} />}
+      message={
+        <>
+          {text ?? (message.id && <FormattedMessage {...message} />)}
+          {unsent?.words && (
+            <blockquote dir="auto" style={words}>
+              {unsent.words}
+            </blockquote>
+          )}
+        </>
+      }
+      action={unsent?.actions.map(({ act, isLasting, ...label }) => (
+        <Button
+          key={label.id}
+          color="inherit"
+          size="small"
+          onClick={() => {
+            if (!isLasting) notices.close();
+            act();
+          }}
+        >
+          <FormattedMessage {...label} />
+        </Button>
+      ))}
     />
   );
 }
-
-const LostWords = ({ reason, words }: { reason: React.ReactNode; words: string }) => (
-  <>
-    <strong>
-      <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />
-    </strong>
-    {": "}
-    {reason}
-    <blockquote
-      dir="auto"
-      style={{ margin: "8px 0 0", maxHeight: "30vh", overflow: "auto", whiteSpace: "pre-wrap" }}
-    >
-      {words}
-    </blockquote>
-  </>
-);
-
-const LostWordsButtons = ({ words }: { words: string }) => (
-  <>
-    <Button color="inherit" size="small" onClick={() => NativeBridge.copyToClipboard(words)}>
-      <FormattedMessage id="log.copy" defaultMessage="Copy to clipboard" />
-    </Button>
-    <Button color="inherit" size="small" onClick={() => notices.end()}>
-      <FormattedMessage id="button.close" defaultMessage="Close" />
-    </Button>
-  </>
-);

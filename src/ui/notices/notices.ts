@@ -6,10 +6,11 @@ import { Store } from "../../core/support/state/Store";
 import { failureText } from "../loading/failureText";
 
 type Message = MessageDescriptor & { values?: Record<string, string> };
+type NoticeAction = MessageDescriptor & { act: () => void; isLasting?: boolean };
 type Notice = Message & {
   text?: string;
-  /** What they wrote and nobody takes: the notice stays until they have closed it, and lets them copy the words. */
-  lost?: { words: string; drop: () => void };
+  /** What they wrote, and what they can do with it: the notice stays until they have chosen. */
+  unsent?: { id: string; words?: string; actions: readonly NoticeAction[] };
 };
 
 /** A word to the person about something that happened out of their sight: what they did earlier was refused. */
@@ -34,11 +35,9 @@ class Notices extends Store<Notice | undefined> {
     this.set(undefined);
   }
 
-  /** The person has read it. */
-  end(): void {
-    const { lost } = this.state ?? {};
-    this.close();
-    lost?.drop();
+  /** Its author has decided about it elsewhere. */
+  settle(unsentId: string): void {
+    if (this.state?.unsent?.id === unsentId) this.close();
   }
 }
 
