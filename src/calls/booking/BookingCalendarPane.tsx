@@ -3,12 +3,10 @@ import { useMemo } from "react";
 import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
-import { Platform } from "../../core/support/platform/Platform";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import { buildWeeks, groupByDay } from "../../streams/calendar/monthDays";
 import Swipeable from "../../streams/calendar/Swipeable";
 import DateNavigator from "../../ui/dates/DateNavigator";
-import DatePickerButton from "../../ui/dates/DatePickerButton";
 import { stepDate } from "../../ui/dates/dateSteps";
 import WeekdayHeader from "../../ui/dates/WeekdayHeader";
 import IncompleteNote from "../../ui/loading/IncompleteNote";
@@ -50,20 +48,14 @@ export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
           />
         </Alert>
       )}
-      {Platform.isMobile ? (
-        <div className="booking-month">
-          <DatePickerButton date={ctx} format="weekMonth" onChange={(date) => onMove(dayjs(date))} />
-        </div>
-      ) : (
-        <DateNavigator
-          date={ctx}
-          change={onMove}
-          duration="jumpMonth"
-          alignDate="week"
-          format="weekMonth"
-          className="booking-month"
-        />
-      )}
+      <DateNavigator
+        date={ctx}
+        change={onMove}
+        duration="jumpMonth"
+        alignDate="week"
+        format="weekMonth"
+        className="booking-month"
+      />
       <IncompleteNote {...state} />
       <Swipeable onSwipe={(step) => onMove(stepDate(ctx, step, "jumpMonth", "week"))}>
         <table className="month-grid" style={useAccent()}>
