@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from "vitest";
 import { Platform } from "../support/platform/Platform";
 import * as start from "../support/platform/startAnew";
 import { LocalStore } from "../support/storage/LocalStore";
+import * as lostWork from "../unfinished/lostWork";
 import { AppContext } from "./AppContext";
 import { AuthService } from "./AuthService";
 import { currentSession } from "./currentSession";
@@ -178,6 +179,18 @@ describe("a phone that gets somebody's messages", () => {
     const taken = platform.named("registerDevice").map(phone);
     expect(taken.at(-1)).toEqual(["registerDevice", "session 2", ""]);
     expect(store.isSetGlobal("endedSessions")).toBe(false);
+  });
+
+  test("is taken from them when they start over, though what they left here waits for them", async () => {
+    vi.spyOn(lostWork, "findLostWork").mockResolvedValue([{ id: "1", kind: "message", writtenAt: 0 }]);
+    await auth.reset();
+    expect(currentSession.state).toMatchObject({ at: "ended", person: "ann@example.com" });
+    await vi.waitFor(() => expect(store.isSetGlobal("endedSessions")).toBe(false));
+    expect(platform.requests.map(phone)).toEqual([
+      ["registerDevice", "session 1", ""],
+      ["DELETE /session", "session 1", undefined],
+    ]);
+    expect(store.isSetGlobal("recordId")).toBe(false);
   });
 
   test("is taken from them after a registration that is still under way", async () => {

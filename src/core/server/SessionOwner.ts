@@ -161,8 +161,9 @@ export class SessionOwner {
 
   /** For a fresh start of the sign-in. What somebody left here is theirs still. */
   async reset(): Promise<void> {
-    if (await hasLeftWork()) this.lock();
-    else void this.signOut();
+    if (!(await hasLeftWork())) return void this.signOut();
+    void departures.add();
+    this.lock();
   }
 
   /** Nothing of the person stays on this device. */

@@ -65,6 +65,10 @@ export const departures = {
       device: pushDevice(),
     };
     keep([...waiting(), departure]);
+    // Whoever signs in next, also the same person, registers the device anew.
+    for (const key of ["pushDeviceId", "tokenDeviceId"] as const) {
+      LocalStore.Instance.removeObject(StorageKeys[key]);
+    }
     return reports.start();
   },
 

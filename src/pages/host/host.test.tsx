@@ -2,9 +2,11 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { IntlProvider } from "react-intl";
 import { MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
+import { Role } from "../../core/support/records/Role";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import type { WizardPage } from "../LayoutDocument";
 import { readLayout } from "../layouts/readLayout";
@@ -26,6 +28,7 @@ const framed = (props: LayoutDocumentViewProps) => (
     </IntlProvider>
   </MemoryRouter>
 );
+const textOf = ({ textContent }: Element) => textContent;
 const table = (title: string, text: string) => ({ tile: "simpleTable", title, data: { rows: [[text]] } });
 
 const draws: Record<string, number> = {};
@@ -182,5 +185,32 @@ test("a page that stays open past midnight asks about the new day", async () => 
   expect(platform.requests.map(({ variables }) => variables.query)).toEqual([
     "from 2024-03-06",
     "from 2024-03-07",
+  ]);
+});
+
+test("what can't be charged is kept from buyers and told to admins, and the rest is sold", async () => {
+  const options = {
+    account: "calls",
+    currency: "eur",
+    stripeKey: "pk",
+    tracker: "5457501a-3bd1-2449-945e-a30f1c0ffee0",
+  };
+  const products = [{ label: "Course", amount: 450 }, { label: "Call" }];
+  const shop = (title: string, given: object) => ({ tile: "stripe", title, products, options: given });
+  const layout = readLayout({
+    rows: [{ cols: [shop("Whole", options), shop("Lacking", { ...options, account: "" })] }],
+  });
+  const show = async (role: string) => {
+    AppContext.role = role;
+    const { unmount } = render(framed({ layout }));
+    await screen.findByRole("button", { name: "Course €450.00" });
+    const seen = [screen.queryAllByRole("button").length, screen.queryAllByRole("alert").map(textOf)];
+    unmount();
+    return seen;
+  };
+  expect(await show("user")).toEqual([1, []]);
+  expect(await show(Role.Admin)).toEqual([
+    1,
+    [expect.stringContaining("“products” has to be"), expect.stringContaining("Missing: options.account")],
   ]);
 });
