@@ -1,8 +1,7 @@
-import { execFileSync } from "node:child_process";
 import type { Page } from "@playwright/test";
 import { clients, signIn } from "../e2e/people";
 import { type Sandbox, startSandbox } from "../sandbox/server";
-import { serveSite } from "../scripts/site";
+import { builtClient } from "./builtClient";
 import { openBrowser } from "./openBrowser";
 import type { Row } from "./Row";
 
@@ -15,16 +14,12 @@ type Visit = {
   fill(sandbox: Sandbox): void;
 };
 
-let isBuilt = Boolean(process.env.NOBUILD);
-
 /** Measures in the built client, where somebody has just signed in. */
 export async function inClient(
   { client, email, people, fill }: Visit,
   measure: (page: Page, sandbox: Sandbox) => Promise<Row[]>,
 ): Promise<Row[]> {
-  if (!isBuilt) execFileSync("npx", ["tsx", "scripts/build.ts"]);
-  isBuilt = true;
-  const sandbox = await startSandbox({ port: 0, asyncPort: 0, fallback: serveSite, quiet: true, people });
+  const sandbox = await startSandbox({ port: 0, asyncPort: 0, fallback: builtClient(), quiet: true, people });
   fill(sandbox);
   const { port, asyncPort } = sandbox;
   const browser = await openBrowser(

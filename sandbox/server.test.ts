@@ -1,7 +1,10 @@
 // @vitest-environment node
 import { createHash } from "node:crypto";
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { WebSocket } from "ws";
+import { serveFrom } from "../scripts/site";
 import { idOf, xorIds } from "./ids";
 import { newRecordOf } from "./recordKinds";
 import { type Sandbox, startSandbox } from "./server";
@@ -277,4 +280,12 @@ test("a fault hits as many requests as asked for", async () => {
     statuses.push((await fetch(`${base}/user/graphql`, { method: "POST", body })).status);
   }
   expect(statuses).toEqual([503, 503, 200]);
+});
+
+test("a build that takes the client's files away ends no server", async () => {
+  const site = createServer(serveFrom("no such folder"));
+  await new Promise<void>((resolve) => site.listen(0, resolve));
+  const address = `http://localhost:${(site.address() as AddressInfo).port}/`;
+  expect([(await fetch(address)).status, (await fetch(address)).status]).toEqual([503, 503]);
+  site.close();
 });

@@ -1,5 +1,9 @@
-/** Builds both targets, each with its own screens, and holds the JavaScript of their first screens against its budget. */
+/**
+ * Builds both targets into `dist`, or into the folder that it is given, each with its own screens, and holds the
+ * JavaScript of their first screens against its budget.
+ */
 import { existsSync, renameSync } from "node:fs";
+import { resolve } from "node:path";
 import { gzipSync } from "node:zlib";
 import { build, type Rolldown } from "vite";
 import { missingSettings } from "../build-settings";
@@ -24,10 +28,12 @@ if (missing.length > 0) {
   process.exit(1);
 }
 
+const site = resolve(process.argv[2] ?? "dist");
 let hasFailed = false;
 for (const target of ["web", "phone"]) {
-  const folder = `dist/${target}`;
-  const { output } = (await build({ mode: target, logLevel: "warn" })) as Rolldown.RolldownOutput;
+  const folder = `${site}/${target}`;
+  const options = { mode: target, logLevel: "warn", build: { outDir: folder } } as const;
+  const { output } = (await build(options)) as Rolldown.RolldownOutput;
   if (existsSync(`${folder}/phone.html`)) renameSync(`${folder}/phone.html`, `${folder}/index.html`);
   completeLicenses(`${folder}/licenses.md`);
 

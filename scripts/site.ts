@@ -1,5 +1,5 @@
 /** Serves the built client: the web build at /, the phone build at /phone/. */
-import { createReadStream, existsSync, statSync } from "node:fs";
+import { createReadStream, statSync } from "node:fs";
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { extname, join, normalize } from "node:path";
 import { createGzip } from "node:zlib";
@@ -19,11 +19,11 @@ const types: Record<string, string> = {
   ".wav": "audio/wav",
 };
 
-function fileFor(path: string): string {
+function fileFor(path: string, site: string): string {
   const isPhone = path === "/phone" || path.startsWith("/phone/");
-  const folder = isPhone ? "dist/phone" : "dist/web";
+  const folder = join(site, isPhone ? "phone" : "web");
   const file = join(folder, normalize(isPhone ? path.slice("/phone".length) || "/" : path));
-  const isFile = file.startsWith(folder) && existsSync(file) && statSync(file).isFile();
+  const isFile = file.startsWith(folder) && statSync(file, { throwIfNoEntry: false })?.isFile();
   return isFile ? file : join(folder, "index.html");
 }
 
@@ -43,14 +43,15 @@ export function answersShellScript(request: IncomingMessage, response: ServerRes
   return true;
 }
 
-export function serveSite(request: IncomingMessage, response: ServerResponse): void {
+/** Serves what `scripts/build.ts` wrote to a folder. */
+export const serveFrom = (site: string) => (request: IncomingMessage, response: ServerResponse) => {
   if (answersShellScript(request, response)) return;
   const path = pathOf(request.url);
   if (path === "/phone") {
     response.writeHead(302, { Location: "/phone/" }).end();
     return;
   }
-  const file = fileFor(path);
+  const file = fileFor(path, site);
   // Names in the addresses of screens may have a dot.
   if (file.endsWith("index.html") && /^(\/phone)?\/(api|assets|static)\//.test(path)) {
     response.writeHead(404).end();
@@ -58,11 +59,20 @@ export function serveSite(request: IncomingMessage, response: ServerResponse): v
   }
   const type = types[extname(file)] ?? "application/octet-stream";
   const zip = /text|json|svg/.test(type) && /gzip/.test(String(request.headers["accept-encoding"]));
-  response.writeHead(200, {
-    "Content-Type": type,
-    "Cache-Control": file.includes("/assets/") ? "public, max-age=31536000, immutable" : "no-cache",
-    ...(zip && { "Content-Encoding": "gzip" }),
-  });
   const content = createReadStream(file);
-  (zip ? content.pipe(createGzip()) : content).pipe(response);
-}
+  content.on("open", () => {
+    response.writeHead(200, {
+      "Content-Type": type,
+      "Cache-Control": file.includes("/assets/") ? "public, max-age=31536000, immutable" : "no-cache",
+      ...(zip && { "Content-Encoding": "gzip" }),
+    });
+    (zip ? content.pipe(createGzip()) : content).pipe(response);
+  });
+  // A build takes the files away before it writes new ones.
+  content.on("error", () => {
+    if (response.headersSent) response.destroy();
+    else response.writeHead(503).end();
+  });
+};
+
+export const serveSite = serveFrom("dist");
