@@ -1,4 +1,3 @@
-import { ensureGone } from "../saving/ensure";
 import { AdminDataService } from "../server/AdminDataService";
 import type { ReadOptions } from "../server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../server/graphql";
@@ -139,11 +138,8 @@ export class ProgramTicketAdminService extends AdminDataService {
     return this.mutate(variables, consumeTicket);
   }
 
-  cancel(ticket: TicketKey): Promise<void> {
-    return ensureGone(
-      () => this.mutate(keyOf(ticket), cancelTicket),
-      async () => (await this.searchTickets("ready")).some(({ id }) => id === ticket.id),
-    );
+  cancel(ticket: TicketKey) {
+    return this.mutate(keyOf(ticket), cancelTicket);
   }
 
   /** Releases it from its run. */

@@ -4,7 +4,7 @@ import { withoutTurns } from "../../../core/support/texts/texts";
 import { useAttachment } from "../../../ui/files/useAttachment";
 import RemoveButton from "../../../ui/forms/RemoveButton";
 
-type AttachedFileProps = { attachmentId?: string | null; onRemove: () => Promise<void> };
+type AttachedFileProps = { attachmentId?: string | null; onRemove: () => void };
 
 /** The cells of a file in the table of files. */
 export default function AttachedFile({ attachmentId, onRemove }: AttachedFileProps) {

@@ -40,8 +40,8 @@ export default function AttachedFiles({ entityId, entityType, listed }: Attached
               className="file-table"
               data={files}
               computeItemKey={(_, { id }) => id!}
-              itemContent={(_, { id, attachmentId }) => (
-                <AttachedFile attachmentId={attachmentId} onRemove={() => remove(id!)} />
+              itemContent={(_, relation) => (
+                <AttachedFile attachmentId={relation.attachmentId} onRemove={() => remove(relation)} />
               )}
             />
           )

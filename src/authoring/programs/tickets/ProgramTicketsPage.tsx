@@ -6,13 +6,14 @@ import {
   type ProgramTicket,
   ProgramTicketAdminService,
 } from "../../../core/entities/ProgramTicketAdminService";
+import { useStore } from "../../../core/support/state/Store";
 import { useLatest } from "../../../core/support/state/useLatest";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import LongList from "../../../ui/lists/LongList";
 import Empty from "../../../ui/loading/Empty";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
-import { notices } from "../../../ui/notices/notices";
+import { readyTickets } from "./readyTickets";
 import TicketRow from "./TicketRow";
 import "./tickets.css";
 
@@ -28,10 +29,11 @@ const headers = [
 export default function ProgramTicketsPage() {
   const model = ProgramTicketAdminService.Instance;
   const tickets = useLatest(async () => {
+    const askedAt = performance.now();
     const ready = await model.searchTickets("ready");
-    return [...ready].sort((one, other) => (one.createdAt! < other.createdAt! ? 1 : -1));
+    return { ready: ready.toSorted((one, other) => (one.createdAt! < other.createdAt! ? 1 : -1)), askedAt };
   }, []);
-  const [canceled, setCanceled] = useState<readonly ProgramTicket[]>([]);
+  useStore(readyTickets);
   const [kind, setKind] = useState<{ programKindId?: string }>({});
 
   async function give(userId: string): Promise<void> {
@@ -39,20 +41,7 @@ export default function ProgramTicketsPage() {
     tickets.retry();
   }
 
-  async function cancel(ticket: ProgramTicket): Promise<void> {
-    try {
-      await model.cancel(ticket);
-      setCanceled((known) => [...known, ticket]);
-    } catch (failure) {
-      notices.fail(failure, {
-        id: "tickets.not-canceled",
-        defaultMessage: "The ticket could not be canceled. Please try again.",
-      });
-    }
-  }
-
-  const isShown = ({ id, state }: ProgramTicket) =>
-    state !== "canceled" && !canceled.some((ticket) => ticket.id === id);
+  const idsOf = ({ id, userId, programKindId }: ProgramTicket) => [id!, userId!, programKindId!] as const;
   return (
     <PageScreen>
       <div className="people-tab">
@@ -76,8 +65,11 @@ export default function ProgramTicketsPage() {
             ))}
           </div>
           <WhenLoaded of={tickets}>
-            {(list) => {
-              const shown = list.filter(isShown);
+            {({ ready, askedAt }) => {
+              const shown = ready.filter(
+                (ticket) =>
+                  ticket.state !== "canceled" && (readyTickets.since(askedAt, idsOf(ticket))?.value ?? true),
+              );
               return shown.length === 0 ? (
                 <Empty
                   icon="ticket"
@@ -92,7 +84,12 @@ export default function ProgramTicketsPage() {
                 <LongList
                   items={shown}
                   itemKey={({ id }) => id!}
-                  renderItem={(ticket) => <TicketRow ticket={ticket} onCancel={() => cancel(ticket)} />}
+                  renderItem={(ticket) => (
+                    <TicketRow
+                      ticket={ticket}
+                      onCancel={() => readyTickets.press({ ids: idsOf(ticket), from: true, to: false })}
+                    />
+                  )}
                 />
               );
             }}
