@@ -1,6 +1,8 @@
 import { useEffect } from "react";
+import { channelMembers } from "../../chat/members/channelMembers";
 import { useAppContext } from "../../core/server/useSession";
 import { groupMembers, labeledPeople } from "../../people/users/memberships";
+import { managedMembers } from "../channels/ManagedChannelMemberService";
 import { cohortPlaces, standings } from "../participants/participantChanges";
 import { presentCohorts } from "../participants/presentCohorts";
 import { programRoles } from "../participants/programRoles";
@@ -15,6 +17,8 @@ const pendingValues = [
   orgMembers,
   groupMembers,
   labeledPeople,
+  channelMembers,
+  managedMembers,
   programRoles,
   cohortPlaces,
   standings,

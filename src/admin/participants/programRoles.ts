@@ -1,6 +1,6 @@
 import { ParticipantService } from "../../core/entities/ParticipantService";
 import { PendingValues } from "../../core/saving/PendingValues";
-import { tellUnsaved } from "../../people/users/memberships";
+import { tellUnsaved } from "../../ui/notices/tellUnsaved";
 
 /** As what people take part in programs; nothing for those who don't. */
 export const programRoles = new PendingValues<string | null, readonly [userId: string, programId: string]>({

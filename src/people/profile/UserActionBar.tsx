@@ -4,7 +4,6 @@ import type { ProfileConfig } from "../../core/org/OrgConfig";
 import DialogTitleBar from "../../ui/dialogs/DialogTitleBar";
 import { notices } from "../../ui/notices/notices";
 import { FollowingCache } from "../users/FollowingCache";
-import { FollowService } from "../users/FollowService";
 import { type ContactAction, contactActions } from "./ContactAction";
 import ContactButton from "./ContactButton";
 import type { ContactPerson } from "./contactTarget";
@@ -40,19 +39,8 @@ function ContactButtons({ person, template }: { person: ContactPerson; template:
   const isFollowing = useSyncExternalStore(following.listen, () => following.isFollowing(person.id));
   if (entries.length === 0) return null;
 
-  // The star follows at once, and goes back when the server refuses.
-  const toggleFollow = () => {
-    const service = FollowService.Instance;
-    const answer = isFollowing ? service.unfollowUser(person.id) : service.followUser(person.id);
-    answer.catch((failure) =>
-      notices.fail(failure, {
-        id: "error.saving",
-        defaultMessage: "There was a problem saving. Please try again.",
-      }),
-    );
-  };
   const act = ({ action, id }: ContactAction) => {
-    if (action === "follow") toggleFollow();
+    if (action === "follow") void following.follow(person.id, !isFollowing);
     if (action !== "managedChannel" || !id) return;
     openManagedChannel(id, person.id).catch((failure) =>
       notices.fail(failure, { id: "chat.connect-failed", defaultMessage: "The chat could not be opened" }),

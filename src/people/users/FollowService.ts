@@ -1,9 +1,6 @@
-import type { AnyDocument } from "../../core/server/GraphClient";
 import { graphql } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
-import { EventBus } from "../../core/support/events/EventBus";
-import { FollowingCache } from "./FollowingCache";
 
 const followUser = graphql(`
   mutation followUser($org: Uuid!, $userId: Uuid!) {
@@ -23,30 +20,15 @@ const unfollowUser = graphql(`
   }
 `);
 
-/** Follows people and stops following them. The change shows at once, and goes back when the server says no. */
+/** Follows people and stops following them. */
 export class FollowService extends UserDataService {
   static get Instance(): FollowService {
     return instanceOf(FollowService);
   }
 
-  followUser(userId: string): Promise<void> {
-    return this.change(userId, true, followUser);
-  }
-
-  unfollowUser(userId: string): Promise<void> {
-    return this.change(userId, false, unfollowUser);
-  }
-
-  private async change(userId: string, flag: boolean, document: AnyDocument): Promise<void> {
-    const takeBack = FollowingCache.Instance.updateLocal(userId, flag);
-    try {
-      await this.mutateNoRefetch({ userId }, document);
-    } catch (failure) {
-      takeBack();
-      throw failure;
-    }
-    await FollowingCache.Instance.refresh();
-    // Lists that followed the mark may have asked before the server knew.
-    EventBus.send(EventBus.SystemUserListRefresh, "following");
+  follow(userId: string, isFollowed: boolean) {
+    return isFollowed
+      ? this.mutateNoRefetch({ userId }, followUser)
+      : this.mutateNoRefetch({ userId }, unfollowUser);
   }
 }

@@ -1,19 +1,39 @@
+import { PendingValues } from "../../core/saving/PendingValues";
 import { instanceOf } from "../../core/server/instanceOf";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
+import { tellUnsaved } from "../../ui/notices/tellUnsaved";
+import { FollowService } from "./FollowService";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
 
 const mostFollowed = 500;
 
+const readFollowed = async (): Promise<UserRecord[]> => {
+  const { data } = await UserService.Instance.userQueryNoCache("following as current", mostFollowed);
+  return (data?.users?.entries ?? []) as UserRecord[];
+};
+
+/** Marks set on this device, by org: people meet again in other orgs, where they may not follow each other. */
+const marks = new PendingValues<boolean, readonly [orgId: string, userId: string]>({
+  name: "followed",
+  read: async ([, userId]) => (await readFollowed()).some(({ id }) => id === userId),
+  write: ([, userId], isFollowed) => FollowService.Instance.follow(userId, isFollowed),
+  tell: tellUnsaved,
+});
+
+const tellLists = () => EventBus.send(EventBus.SystemUserListRefresh, "following");
+
 /** Whom the signed-in person follows in the current org, with the changes made on this device on top. */
 export class FollowingCache extends Listeners {
-  private readonly users = new UserService();
   private orgId = "";
   private ls: UserRecord[] = [];
-  /** Marks set on this device, by org: people meet again in other orgs, where they may not follow each other. */
-  private readonly local = new Map<string, Map<string, boolean>>();
   private lastRefresh = 0;
+
+  constructor() {
+    super();
+    marks.listen(() => this.tell());
+  }
 
   static get Instance(): FollowingCache {
     return instanceOf(FollowingCache);
@@ -23,6 +43,7 @@ export class FollowingCache extends Listeners {
     if (orgId === this.orgId) return;
     this.orgId = orgId;
     this.ls = [];
+    marks.resume();
     void this.refresh();
   }
 
@@ -31,9 +52,9 @@ export class FollowingCache extends Listeners {
     this.lastRefresh += 1;
     const refresh = this.lastRefresh;
     try {
-      const { data } = await this.users.userQueryNoCache("following as current", mostFollowed);
+      const followed = await readFollowed();
       if (refresh !== this.lastRefresh) return;
-      this.ls = (data?.users?.entries ?? []) as UserRecord[];
+      this.ls = followed;
       this.tell();
     } catch {
       // The next change or org reads it again.
@@ -42,22 +63,17 @@ export class FollowingCache extends Listeners {
 
   isFollowing(id?: string | null): boolean {
     if (!id) return false;
-    return this.marks().get(id) ?? this.ls.some((user) => user.id === id);
+    return marks.since(0, [this.orgId, id])?.value ?? this.ls.some((user) => user.id === id);
   }
 
-  /** Marks somebody as followed or not. Answers with the function that takes the mark back. */
-  updateLocal(id: string, flag: boolean): () => void {
-    EventBus.send(EventBus.SystemUserListRefresh, "following");
-    const marks = this.marks();
-    const before = marks.get(id);
-    marks.set(id, flag);
-    this.tell();
-    return () => {
-      EventBus.send(EventBus.SystemUserListRefresh, "following");
-      if (before === undefined) marks.delete(id);
-      else marks.set(id, before);
-      this.tell();
-    };
+  /** Shows at once, and goes back when the server says no. */
+  async follow(userId: string, isFollowed: boolean): Promise<void> {
+    const sent = marks.press({ ids: [this.orgId, userId], from: !isFollowed, to: isFollowed });
+    tellLists();
+    await sent;
+    await this.refresh();
+    // Lists that followed the mark may have asked before the server knew.
+    tellLists();
   }
 
   /** For the end of a session. */
@@ -65,12 +81,5 @@ export class FollowingCache extends Listeners {
     this.lastRefresh += 1;
     this.orgId = "";
     this.ls = [];
-    this.local.clear();
-  }
-
-  private marks(): Map<string, boolean> {
-    const marks = this.local.get(this.orgId) ?? new Map<string, boolean>();
-    this.local.set(this.orgId, marks);
-    return marks;
   }
 }

@@ -1,5 +1,5 @@
 import { PendingValues } from "../../core/saving/PendingValues";
-import { notices } from "../../ui/notices/notices";
+import { tellUnsaved } from "../../ui/notices/tellUnsaved";
 import { GroupMembershipService } from "./GroupMembershipService";
 import { UserLabelService } from "./UserLabelService";
 
@@ -8,12 +8,6 @@ type Send = (...ids: MembershipIds) => Promise<unknown>;
 
 /** Who belongs to the records of a kind, where that is decided person by person. */
 export type Memberships = PendingValues<boolean, MembershipIds>;
-
-export const tellUnsaved = (failure: unknown): void =>
-  notices.fail(failure, {
-    id: "error.saving",
-    defaultMessage: "There was a problem saving. Please try again.",
-  });
 
 /** `isMember` says how it is now. The others reject what the server refuses. */
 export function memberships(

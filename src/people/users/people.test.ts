@@ -4,7 +4,6 @@ import { NotThere } from "../../core/support/state/NotThere";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { DataSchema } from "./DataSchema";
 import { FollowingCache } from "./FollowingCache";
-import { FollowService } from "./FollowService";
 import { fakeUsers } from "./fakeUsers";
 import { loadUser } from "./loadUser";
 import { ProfileBatcher } from "./ProfileBatcher";
@@ -89,22 +88,26 @@ test("an error answer is no picture, and leaves the stored one alone", async () 
 
 test("following shows at once, goes back when the server refuses, and belongs to its org", async () => {
   const following = FollowingCache.Instance;
+  const followed = [{ id: uuid(7) }];
   const platform = fakePlatform({
-    users: fakeUsers([{ id: uuid(7) }]),
-    followUser: { followUser: { result: true, error: null } },
+    users: () => fakeUsers(followed),
+    followUser() {
+      followed.push({ id: uuid(1) });
+      return { followUser: { result: true, error: null } };
+    },
   });
   following.startOrg("one");
   await vi.advanceTimersByTimeAsync(10);
   expect([uuid(7), uuid(1), undefined].map((id) => following.isFollowing(id))).toEqual([true, false, false]);
 
   const asked = platform.named("users").length;
-  await FollowService.Instance.followUser(uuid(1));
+  await following.follow(uuid(1), true);
   expect(following.isFollowing(uuid(1))).toBe(true);
   expect(platform.named("users").length).toBe(asked + 1);
 
   platform.answers.unfollowUser = { unfollowUser: { result: false, error: "no" } };
   for (const id of [uuid(1), uuid(7)]) {
-    const refusal = expect(FollowService.Instance.unfollowUser(id)).rejects.toThrow();
+    const refusal = following.follow(id, false);
     expect(following.isFollowing(id)).toBe(false);
     await refusal;
     expect(following.isFollowing(id)).toBe(true);

@@ -1,8 +1,7 @@
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchAdminDeleteModel } from "../../dispatch/service/DispatchAdminDeleteModel";
 import { DispatchService } from "../../dispatch/service/DispatchService";
-import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
-import { FollowService } from "../../people/users/FollowService";
+import { FollowingCache } from "../../people/users/FollowingCache";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import type { DispatchMenuAction } from "./DispatchDisplayRules";
 
@@ -24,10 +23,8 @@ export function runMenuAction(
   const { id, userId } = dispatch;
   switch (action) {
     case "follow":
-      if (userId) void tellIfRefused(FollowService.Instance.followUser(userId));
-      return true;
     case "unFollow":
-      if (userId) void tellIfRefused(FollowService.Instance.unfollowUser(userId));
+      if (userId) void FollowingCache.Instance.follow(userId, action === "follow");
       return true;
     case "destroy":
     case "adminDestroy":
