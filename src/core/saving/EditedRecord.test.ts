@@ -78,6 +78,20 @@ test("what was typed during a save goes on from what was sent, and so takes noth
   expect(edited.draft()).toMatchObject({ record: { options: '{"a":3,"b":2}' }, isChanged: false });
 });
 
+test("the same holds for what was typed before a question came up", async () => {
+  const group = groupServer();
+  group.change({ options: '{"a":1,"b":1}' });
+  const edited = group.open();
+  edited.draft().change({ name: "Office", options: '{"a":2,"b":1}' });
+  group.change({ name: "Crew", options: '{"a":1,"b":2}' });
+  const saving = edited.draft().save();
+  edited.draft().change({ options: '{"a":3,"b":1}' });
+  await answer(["name"], "mine");
+  expect(await saving).toBe(true);
+  expect(await edited.draft().save()).toBe(true);
+  expect(group.stored).toMatchObject({ name: "Office", options: '{"a":3,"b":2}' });
+});
+
 test("changes go on after a reload, and still know what they began from", async () => {
   const group = groupServer();
   group.open().draft().change({ name: "Office" });

@@ -152,10 +152,13 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     if (this.draft().fault) return false;
     this.set({ progress: "saving", failure: undefined });
     let saved: Draft = this.kept;
+    /** What is typed while the save is under way goes on from this. */
+    let basis: Fields = saved.changes;
     this.sending = Object.keys(saved.changes);
     try {
       const stored = await saveChanges(saved, this.place, (next) => {
-        this.rebase(saved.changes, next);
+        const followed = this.rebase(saved.changes, next);
+        basis = { ...basis, ...only(next.changes, followed) };
         saved = next;
       });
       if (!stored) {
@@ -166,7 +169,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
       this.latestReading = undefined;
       this.sending = [];
       this.state = { view: stored };
-      this.forget(saved.changes);
+      this.forget(saved.changes, basis);
       this.tell();
       this.onSaved(stored, before);
       return true;
@@ -183,8 +186,8 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     }
   }
 
-  /** Takes what became known of the changes on their way. What was typed since stays as it is. */
-  private rebase(before: Fields, { changes, from, sent }: Draft): void {
+  /** Takes what became known of the changes on their way. What was typed since stays as it is. Answers the others. */
+  private rebase(before: Fields, { changes, from, sent }: Draft): readonly string[] {
     const kept = this.kept;
     const same = Object.keys(changes).filter((field) => sameValue(kept.changes[field], before[field]));
     this.keep({
@@ -193,13 +196,14 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
       from: { ...kept.from, ...only(from, same) },
       sent,
     });
+    return same;
   }
 
-  /** What was typed while the save was under way stays to be saved. It began from what was sent. */
-  private forget(saved: Fields): void {
+  /** What was typed while the save was under way stays to be saved. */
+  private forget(saved: Fields, basis: Fields): void {
     const { changes, from, faults } = this.kept;
     const settled = Object.keys(saved).filter((field) => sameValue(changes[field], saved[field]));
-    this.keep({ changes: without(changes, settled), from: { ...from, ...saved }, faults });
+    this.keep({ changes: without(changes, settled), from: { ...from, ...basis }, faults });
   }
 
   private readonly readAnew = async (): Promise<Stored | undefined> => {
