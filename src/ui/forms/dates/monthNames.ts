@@ -4,14 +4,22 @@ import { plainDigits } from "../../../core/support/numbers/plainDigits";
 const months = Array.from({ length: 12 }, (_, month) => month);
 
 /** By language: all that each month is called, be it alone or with its day. */
-const known = new Map<string, readonly (readonly string[])[]>();
+const known = new Map<string, readonly (readonly string[])[]>([
+  ["roman", "i ii iii iv v vi vii viii ix x xi xii".split(" ").map((name) => [name])],
+]);
 
-/** The numbers and words of a text, without capitals and accents. In Thai, what stands above and below letters is none. */
+/**
+ * The numbers and words of a text, without capitals, accents, hamza and nuqta, which not everybody types. In Thai, what
+ * stands above and below letters is none of these, but the dots of short names are left out.
+ */
 export const partsOf = (text: string): string[] =>
   plainDigits(text)
     .toLowerCase()
     .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
+    .replace(/[\u0300-\u036f\u0653-\u0655\u093c]/g, "")
+    .replace(/(?<=\p{Script=Thai})\.(?=\p{Script=Thai})/gu, "")
+    // Hebrew writes "in" and "of" onto the month, and has no month that begins like them.
+    .replace(/(?<!\p{L})[בל](?=\p{L})/gu, "")
     .replaceAll("ı", "i")
     .match(/\d+|[\p{L}\p{M}]+/gu) ?? [];
 
@@ -42,11 +50,14 @@ function namesOf(month: number, language: string): string[] {
   return names.map((name) => nameOf(partsOf(name))).filter((name) => /\p{L}/u.test(name));
 }
 
-/** Where the parts of a date name its month. Some names have several parts: "tháng 5", "ม.ค.". */
-export function monthIn(parts: readonly string[], language: string) {
-  const find = (length: number, fits: (name: string, typed: string) => boolean) =>
+type NamedMonth = { month: number; start: number; length: number };
+
+/** Where the parts of a date name its month, unless it could be several. Some names have several parts: "tháng 5", "5月". */
+export function monthIn(parts: readonly string[], language: string): NamedMonth | undefined {
+  const find = (length: number, fits: (name: string, typed: string) => boolean): NamedMonth[] =>
     parts.flatMap((_, start) => {
       const typed = nameOf(parts.slice(start, start + length));
+      if (!/\p{L}/u.test(typed)) return [];
       return months
         .filter((month) => namesIn(language)[month]!.some((name) => fits(name, typed)))
         .map((month) => ({ month, start, length }));
@@ -55,7 +66,12 @@ export function monthIn(parts: readonly string[], language: string) {
   // "de" stands between the parts of a date, and is no December.
   const isBeginning = (name: string, typed: string) =>
     /^\p{L}[\p{L}\p{M}]{2}/u.test(typed) && name.startsWith(typed);
-  return [find(3, isName), find(2, isName), find(1, isName), find(1, isBeginning)].find(
-    (found) => found.length > 0,
-  );
+  const found =
+    [find(3, isName), find(2, isName), find(1, isName), find(1, isBeginning)].find(
+      (matches) => matches.length > 0,
+    ) ?? [];
+  // In front of another month, it is a weekday: "mar 7 mag 1985".
+  const inside = found.filter(({ start }) => start > 0);
+  const [first, ...others] = inside.length > 0 ? inside : found;
+  return others.every(({ month }) => month === first?.month) ? first : undefined;
 }
