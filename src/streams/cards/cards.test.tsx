@@ -103,19 +103,22 @@ test("of two equal comments each arrives, though the second is asked for after t
   expect(comments).toHaveLength(2);
 });
 
-test("a comment on a dispatch that is gone is sent once, and its author can copy the words", async () => {
+test("comments on a dispatch that is gone are sent once, and their author can copy the words of each", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   const platform = fakePlatform({
     addComment: { addComment: { result: false, error: "No such dispatch" } },
     dispatch: { dispatches: fakeDispatchPage() },
   });
-  LocalCommentCache.addComment(dispatchOf({ comments: [] }), "Well done!");
+  const texts = ["Well done!", "Where was that?"];
+  for (const text of texts) LocalCommentCache.addComment(dispatchOf({ comments: [] }), text);
   await vi.advanceTimersByTimeAsync(120_000);
-  expect(platform.named("addComment")).toHaveLength(1);
+  expect(platform.named("addComment")).toHaveLength(2);
   renderWithTexts(<NoticeBar />);
-  expect(screen.getByText("Well done!")).toBeTruthy();
-  expect(screen.getByText(/has been deleted meanwhile/)).toBeTruthy();
-  fireEvent.click(screen.getByText("Close"));
+  for (const text of texts.reverse()) {
+    expect(screen.getByText(text)).toBeTruthy();
+    expect(screen.getByText(/has been deleted meanwhile/)).toBeTruthy();
+    fireEvent.click(screen.getByText("Close"));
+  }
   await vi.advanceTimersByTimeAsync(20_000);
   expect(commentSender.items).toEqual([]);
 });

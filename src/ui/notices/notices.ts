@@ -15,9 +15,14 @@ type Notice = Message & {
 
 /** A word to the person about something that happened out of their sight: what they did earlier was refused. */
 class Notices extends Store<Notice | undefined> {
+  /** They wait behind what is told meanwhile. */
+  private unsent: readonly Notice[] = [];
+
   /** Takes the place of an earlier one, also of one with the same words. */
   show(notice: Notice): void {
-    this.set({ ...notice });
+    const shown = { ...notice };
+    if (notice.unsent) this.unsent = [...this.without(notice.unsent.id), shown];
+    this.set(shown);
   }
 
   /** What failed, and why where the server refused it: then trying again doesn't help. */
@@ -31,16 +36,28 @@ class Notices extends Store<Notice | undefined> {
     this.show({ text: failureText(new Refusal(reason)) });
   }
 
+  /** Goes on to what they haven't decided about yet. */
   close(): void {
-    this.set(undefined);
+    this.unsent = this.without(this.state?.unsent?.id);
+    this.set(this.unsent.at(-1));
   }
 
   /** Its author has decided about it elsewhere. */
   settle(unsentId: string): void {
     if (this.state?.unsent?.id === unsentId) this.close();
+    else this.unsent = this.without(unsentId);
+  }
+
+  clear(): void {
+    this.unsent = [];
+    this.set(undefined);
+  }
+
+  private without(unsentId?: string): readonly Notice[] {
+    return this.unsent.filter(({ unsent }) => unsent?.id !== unsentId);
   }
 }
 
 export const notices = new Notices(undefined);
 
-signedOut.listen(() => notices.close());
+signedOut.listen(() => notices.clear());
