@@ -41,7 +41,9 @@ export const WorkflowStepForm: readonly FieldSpec[] = [
     path: "step.description",
     title: "Who gets it",
     kind: FieldKind.HELP,
-    config: { help: "The admins, and the coaches who handle a managed channel, each in their inbox." },
+    config: {
+      help: "The admins, the trainers of the person’s programs and whoever handles a managed channel, in their inbox.",
+    },
   },
   {
     path: "step.template",
