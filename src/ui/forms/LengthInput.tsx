@@ -29,12 +29,12 @@ export default function LengthInput({ value, opts, onChange }: LengthInputProps)
   function handleType(position: number, text: string) {
     const next = shown.with(position, text);
     setTexts(next);
-    onChange(centimetresOf(next, unit));
+    onChange(centimetresOf(next, boxes));
   }
 
   function handleSwitch(next: DisplayUnit) {
     setUnit(next);
-    if (texts) setTexts(textsOf(centimetresOf(texts, unit), next, isSingle, 1));
+    if (texts) setTexts(textsOf(centimetresOf(texts, boxes), next, isSingle, 1));
   }
 
   return (
@@ -52,10 +52,9 @@ export default function LengthInput({ value, opts, onChange }: LengthInputProps)
   );
 }
 
-function centimetresOf(texts: Texts, unit: DisplayUnit): number {
-  const amounts = texts.map(typedAmount);
-  if (unit === DisplayUnit.Metric) return amounts[0]!;
-  return length.imperialToMetric(amounts.length === 2 ? amounts[0]! : 0, amounts.at(-1)!);
+function centimetresOf(texts: Texts, boxes: readonly string[]): number {
+  const amountIn = (box: string) => typedAmount(texts[boxes.indexOf(box)] ?? "", box);
+  return boxes.includes("CM") ? amountIn("CM") : length.imperialToMetric(amountIn("FT"), amountIn("IN"));
 }
 
 function textsOf(centimetres: number, unit: DisplayUnit, isSingle: boolean, digits: number): Texts {

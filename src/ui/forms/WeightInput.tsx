@@ -16,6 +16,7 @@ type WeightInputProps = {
 export default function WeightInput({ value, onChange }: WeightInputProps) {
   const [unit, setUnit] = useState(storedDisplayUnit);
   const [entry, setEntry] = useState<{ amount: number; text: string }>();
+  const unitName = unit === DisplayUnit.Metric ? "KG" : "LBS";
 
   if (!entry && Number(value)) {
     const kilograms = Number(value);
@@ -23,7 +24,7 @@ export default function WeightInput({ value, onChange }: WeightInputProps) {
   }
 
   function handleType(text: string) {
-    const amount = typedAmount(text);
+    const amount = typedAmount(text, unitName);
     setEntry({ amount, text });
     onChange(unit === DisplayUnit.Metric ? amount : weight.imperialToMetric(amount));
   }
@@ -37,11 +38,7 @@ export default function WeightInput({ value, onChange }: WeightInputProps) {
   return (
     <Stack direction="row" spacing={1} sx={{ alignItems: "center" }}>
       <UnitSwitch unit={unit} metric="KG" imperial="LBS" onSwitch={handleSwitch} />
-      <AmountInput
-        unit={unit === DisplayUnit.Metric ? "KG" : "LBS"}
-        text={entry?.text ?? ""}
-        onType={handleType}
-      />
+      <AmountInput unit={unitName} text={entry?.text ?? ""} onType={handleType} />
     </Stack>
   );
 }

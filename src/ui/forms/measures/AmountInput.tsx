@@ -13,7 +13,7 @@ export default function AmountInput({ unit, text, onType }: AmountInputProps) {
   return (
     <FieldInput
       value={text}
-      {...numberHelp(text, { isAmount: true })}
+      {...numberHelp(text, { unit, isAmount: true })}
       // A real 0 would stay beside what is typed: 81 would become 810.
       placeholder="0"
       onChange={(event) => onType(event.target.value)}

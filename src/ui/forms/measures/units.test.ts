@@ -17,9 +17,10 @@ test("lengths", () => {
 
 test.each([
   ["1,5", 1.5],
+  ["70.5 kg", 70.5],
   ["-3", 0],
   ["abc", 0],
   ["", 0],
 ])("%j is typed as %d", (text, amount) => {
-  expect(typedAmount(text)).toBe(amount);
+  expect(typedAmount(text, "KG")).toBe(amount);
 });

@@ -1,13 +1,12 @@
-import { rounded, settledNumber } from "../../../core/support/numbers/numbers";
+import { rounded, typedNumber } from "../../../core/support/numbers/numbers";
 import { DisplayUnit } from "../DisplayUnit";
 
 const poundsPerKilogram = 2.20462442;
 const feetPerMetre = 3.28084;
 
 /** What somebody typed as a number; there are no negative weights or lengths. */
-export function typedAmount(text: string): number {
-  const amount = Number(settledNumber(text));
-  return amount > 0 && Number.isFinite(amount) ? amount : 0;
+export function typedAmount(text: string, unit?: string): number {
+  return Math.max(Number(typedNumber(text, unit) ?? 0), 0);
 }
 
 export const weight = {
