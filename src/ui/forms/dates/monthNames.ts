@@ -17,9 +17,9 @@ export const partsOf = (text: string): string[] =>
     .toLowerCase()
     .normalize("NFD")
     .replace(/[\u0300-\u036f\u0653-\u0655\u093c]/g, "")
-    .replace(/(?<=\p{Script=Thai})\.(?=\p{Script=Thai})/gu, "")
+    .replace(/(\p{Script=Thai})\.(?=\p{Script=Thai})/gu, "$1")
     // Hebrew writes "in" and "of" onto the month, and has no month that begins like them.
-    .replace(/(?<!\p{L})[בל](?=\p{L})/gu, "")
+    .replace(/(^|\P{L})[בל](?=\p{L})/gu, "$1")
     .replaceAll("ı", "i")
     .match(/\d+|[\p{L}\p{M}]+/gu) ?? [];
 
