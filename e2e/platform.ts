@@ -33,6 +33,9 @@ function forgetNewerFunctions(): void {
   });
 }
 
+/** What a page shows at a host of that name, as "zentor.example". */
+export const hostedEditions = ["lumaro", "zentor", "pellamy", "tamburo", "pressona", "dravik"];
+
 /**
  * Every worker has a platform of its own, so tests run side by side and each starts from the seed.
  * The built client always asks for ports 8080 and 8090; the browser is told where those really are.
@@ -43,7 +46,14 @@ export const test = base.extend<
 >({
   sandbox: [
     async ({ browserName: _ }, use) => {
-      const sandbox = await startSandbox({ port: 0, asyncPort: 0, fallback: serveSite, quiet: true });
+      const origins = hostedEditions.map((edition) => `${edition}.example`);
+      const sandbox = await startSandbox({
+        port: 0,
+        asyncPort: 0,
+        fallback: serveSite,
+        origins,
+        quiet: true,
+      });
       await use(sandbox);
       await sandbox.close();
     },
@@ -57,7 +67,7 @@ export const test = base.extend<
         // On Windows and Linux they take room.
         ignoreDefaultArgs: ["--hide-scrollbars"],
         args: [
-          `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}, MAP pressona.example:80 127.0.0.1:${sandbox.port}`,
+          `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}, MAP *.example:80 127.0.0.1:${sandbox.port}`,
           "--no-sandbox",
           // A camera and a microphone that are always there and always allowed.
           "--use-fake-device-for-media-stream",

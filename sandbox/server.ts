@@ -32,6 +32,8 @@ export type SandboxOptions = {
   asyncPort?: number;
   /** Answers every request that is not the platform's: the client's own pages. */
   fallback?: (request: IncomingMessage, response: ServerResponse) => void;
+  /** Hosts of other pages that may ask, as `zentor.example`. */
+  origins?: readonly string[];
   people?: number;
   dispatches?: number;
   /** The demo's coach answers to chat messages. */
@@ -64,16 +66,12 @@ async function readBody(request: IncomingMessage): Promise<Buffer> {
   return Buffer.concat(chunks);
 }
 
-/**
- * Clients served from another port of this machine may ask, with their cookies, by whichever name they call it; so may
- * the made-up host on which browser tests open another edition.
- */
-function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
+/** Clients served from another port of this machine may ask, with their cookies, by whichever name they call it. */
+function allowOrigin(request: IncomingMessage, response: ServerResponse, others: readonly string[]): void {
   const { origin, host = "" } = request.headers;
   const asked = host.replace(/:\d+$/, "");
-  const names = ["localhost", "127.0.0.1", asked];
   const page = origin?.replace(/^https?:\/\/|:\d+$/g, "") ?? "";
-  if (!origin || !(names.includes(page) || page === "pressona.example")) return;
+  if (!origin || !["localhost", "127.0.0.1", asked, ...others].includes(page)) return;
   response.setHeader("Access-Control-Allow-Origin", origin);
   response.setHeader("Access-Control-Allow-Credentials", "true");
   response.setHeader("Access-Control-Expose-Headers", "Set-Authorization, Set-Refresh-Token, ETag");
@@ -102,7 +100,7 @@ function portOf(server: Server): number {
 }
 
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
-  const { port = 8080, asyncPort = 8090, fallback, people, dispatches, coach, quiet } = options;
+  const { port = 8080, asyncPort = 8090, fallback, origins = [], people, dispatches, coach, quiet } = options;
   const platform = new Platform({ people, dispatches }, quiet ? () => {} : (text) => console.log(text));
   const live = new LiveConnections(platform, coach);
   const faults = new Faults();
@@ -211,7 +209,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   /** What both servers do around each of their requests. */
   function serve(answer: (request: IncomingMessage, body: Buffer, response: ServerResponse) => unknown) {
     return async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
-      allowOrigin(request, response);
+      allowOrigin(request, response, origins);
       if (request.method === "OPTIONS") {
         response.writeHead(204).end();
         return;
