@@ -77,7 +77,8 @@ export class SessionEndpoint {
    * the server no longer takes the sign-in.
    */
   async openAside(credentials: SessionCredentials): Promise<Record<string, string> | undefined> {
-    const { ok, status, headers } = await this.post(credentials, AbortSignal.timeout(longestRequest), "omit");
+    const aside = { ...credentials, transport: "headers" } as const;
+    const { ok, status, headers } = await this.post(aside, AbortSignal.timeout(longestRequest), "omit");
     if (!ok && status !== 401) throw new Error(`No session: ${status}`);
     const session = headers.get("Set-Authorization");
     return session ? { Authorization: session, "Refresh-Token": refreshToken(headers) } : undefined;

@@ -15,6 +15,9 @@ const store = LocalStore.Instance;
 const refused = () => new Response("", { status: 401 });
 const ask = () => ProfileService.Instance.listNoCache();
 
+/** What still tells the platform that somebody has left. */
+const unconfirmed = () => store.keysFrom("departure:");
+
 let sessions: string[];
 
 /** Knows only the sessions that it opened, as a server does. */
@@ -107,6 +110,12 @@ test("this tab follows what another one does with the session", () => {
   expect([AppContext.userName, currentSession.state.at]).toEqual(["", "ended"]);
   // The other tab is at work on what is stored.
   expect(store.getGlobalItem("sessionSettings:o1")).toBe("{}");
+
+  // The address that waits here for Bob is none for Cleo.
+  store.setGlobalItem("email", "cleo@example.com");
+  store.setGlobalItem("hasCredentials", "yes");
+  tell();
+  expect(anew).toHaveBeenCalledTimes(2);
 });
 
 test("a sign-out without network reaches the server once the line is back", async () => {
@@ -135,7 +144,7 @@ test.each([
   await auth.signIn();
   platform.answers["DELETE /session"] = {};
   window.dispatchEvent(new Event("online"));
-  await vi.waitFor(() => expect(store.isSetGlobal("endedSessions")).toBe(false));
+  await vi.waitFor(() => expect(unconfirmed()).toEqual([]));
   expect(platform.named("DELETE /session")).toHaveLength(asked);
 });
 
@@ -161,7 +170,7 @@ describe("a phone that gets somebody's messages", () => {
     platform.answers["DELETE /session"] = {};
     platform.answers.registerDevice = { registerDevice: "record-1" };
     window.dispatchEvent(new Event("online"));
-    await vi.waitFor(() => expect(store.isSetGlobal("endedSessions")).toBe(false));
+    await vi.waitFor(() => expect(unconfirmed()).toEqual([]));
     expect(platform.requests.map(phone)).toEqual([
       ["registerDevice", "session 1", ""],
       ["DELETE /session", "session 1", undefined],
@@ -178,14 +187,14 @@ describe("a phone that gets somebody's messages", () => {
     await auth.signOut();
     const taken = platform.named("registerDevice").map(phone);
     expect(taken.at(-1)).toEqual(["registerDevice", "session 2", ""]);
-    expect(store.isSetGlobal("endedSessions")).toBe(false);
+    expect(unconfirmed()).toEqual([]);
   });
 
   test("is taken from them when they start over, though what they left here waits for them", async () => {
     vi.spyOn(lostWork, "findLostWork").mockResolvedValue([{ id: "1", kind: "message", writtenAt: 0 }]);
     await auth.reset();
     expect(currentSession.state).toMatchObject({ at: "ended", person: "ann@example.com" });
-    await vi.waitFor(() => expect(store.isSetGlobal("endedSessions")).toBe(false));
+    await vi.waitFor(() => expect(unconfirmed()).toEqual([]));
     expect(platform.requests.map(phone)).toEqual([
       ["registerDevice", "session 1", ""],
       ["DELETE /session", "session 1", undefined],
@@ -281,7 +290,7 @@ describe("a cookie that several hosts share", () => {
     const refusals = platform.named("DELETE /session").length;
     platform.answers["DELETE /session"] = {};
     window.dispatchEvent(new Event("online"));
-    await vi.waitFor(() => expect(store.isSetGlobal("endedSessions")).toBe(false));
+    await vi.waitFor(() => expect(unconfirmed()).toEqual([]));
     // One is enough for all tries.
     const opened = platform
       .named("POST /session")

@@ -187,10 +187,12 @@ export class SessionOwner {
       if (wasIn) this.leave(stored.at === "ended" ? "refused" : "left");
       return;
     }
-    if (wasIn && isSamePerson(stored.person, before.person)) return;
+    const isSame = isSamePerson(stored.person, before.person);
+    if (wasIn && isSame) return;
     // A sign-in writes several items, and the page starts anew only once.
     currentSession.take({ entered: stored.person });
-    if (wasIn) startAnew();
+    // The address here can be one that waits for whoever was here before.
+    if (before.person && !isSame) startAnew();
     else window.location.reload();
   }
 }

@@ -29,7 +29,6 @@ export const StorageKeys = {
   managedChannelDrawer: "managedChannelDrawer",
   managedChannelFilter: "managedChannelFilter",
   deviceMuted: "deviceMuted",
-  endedSessions: "endedSessions",
   firstPath: "firstPath",
   latestWindow: "latestWindow",
   displayUnit: "displayUnit",
