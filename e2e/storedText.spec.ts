@@ -11,6 +11,8 @@ const covers = [
   `${"<h1><b>".repeat(9)}${link("", "X")}`,
   link("", "<img src=/x.png width=999 height=999>"),
   `<svg overflow=visible>${link("", "<rect x=-999 y=-999 width=9999 height=9999 />")}`,
+  `${link("", "X")}<audio autoplay loop src=/static/audio/sound-gong.mp3></audio><table height=99999>`,
+  `${link("", "X")}${"<hr style=margin:160px>".repeat(4)}`,
 ];
 
 /** Whether such a link can be touched in its own text, and at how many places outside of it. */
@@ -57,6 +59,11 @@ for (const { client, home, size } of clients) {
       await page.getByRole("banner").getByRole("tab", { name: place }).click();
       await expect.poll(() => page.evaluate(countPlaces), place).toEqual({ own: true, outside: 0 });
     }
+    const tallest = page
+      .locator(".dispatch-body .stored-html")
+      .evaluateAll((all) => Math.max(...all.map(({ clientHeight }) => clientHeight)));
+    expect(await tallest).toBeLessThan(700);
+    expect(await page.locator("audio[autoplay], audio[loop]").count()).toBe(0);
     const heights = page
       .locator("span.stored-html img")
       .evaluateAll((all) => all.map((image) => image.clientHeight));

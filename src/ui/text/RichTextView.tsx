@@ -94,7 +94,7 @@ function RenderedText(props: RichTextViewProps & { text: string }) {
     }
     if (openTappedLink(tap)) return;
     if (target instanceof HTMLImageElement && canZoom) openImage(target, tap);
-    else if (!(target instanceof HTMLVideoElement)) relay?.(tap);
+    else if (!(target instanceof HTMLMediaElement)) relay?.(tap);
   };
 
   return (

@@ -3,6 +3,7 @@ import type { BlockEmbed as BlockEmbedType } from "quill/blots/block";
 import type ImageType from "quill/formats/image";
 import type LinkType from "quill/formats/link";
 import type VideoType from "quill/formats/video";
+import { isAllowed } from "./allowedMarkup";
 import ImageTools from "./ImageTools";
 import PastedText from "./PastedText";
 import { frameSandbox } from "./sanitize";
@@ -29,7 +30,8 @@ class KeptImage extends Image {
 
   format(name: string, value: string): void {
     if (!keptAttributes.includes(name)) super.format(name, value);
-    else if (value) this.domNode.setAttribute(name, value);
+    else if (value && (name === "data-align" || isAllowed("img", name, value)))
+      this.domNode.setAttribute(name, value);
     else this.domNode.removeAttribute(name);
     keepStyle(this.domNode.style);
   }

@@ -79,6 +79,7 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     inline,
     "Less &lt;stress&gt; more, &lt;Ann@demo.test&gt; <b>b</b>",
   ],
+  ["lets no signs pile up", `a${"\u0301".repeat(99)}b`, inline, `a${"\u0301".repeat(8)}b`],
   [
     "keeps an address with a port",
     '<a href="club.example:8080">x</a>',

@@ -1,8 +1,8 @@
-import DOMPurify, { type DOMPurify as Purifier } from "dompurify";
+import DOMPurify, { type Config, type DOMPurify as Purifier } from "dompurify";
 import { withScheme } from "../../core/support/texts/withScheme";
 import { embedAddress } from "../media/mediaAddress";
+import { allowedAttributes, allowedElements, flatten, keepAllowed } from "./allowedMarkup";
 import { keepWords } from "./keepWords";
-import { keepLook } from "./storedLook";
 
 /** HTML that went through the sanitiser. Only this kind reaches the page. */
 export type SafeHtml = string & { readonly isSafe: unique symbol };
@@ -17,7 +17,7 @@ function makePurifier(): Purifier {
     if (address?.includes(":")) element.setAttribute("href", withScheme(address));
   });
   purifier.addHook("afterSanitizeAttributes", (element, _event, { ALLOWED_TAGS }) => {
-    keepLook(element, ALLOWED_TAGS === lineTags);
+    keepAllowed(element, ALLOWED_TAGS === lineTags);
     if (element.nodeName === "IFRAME") confineFrame(element);
     // A page that opens in a new window could otherwise steer the one it came from.
     else if (element.hasAttribute("target")) element.setAttribute("rel", "noopener noreferrer");
@@ -46,34 +46,38 @@ function confineFrame(frame: Element): void {
   frame.setAttribute("loading", "lazy");
 }
 
-/** What runs no script but could restyle the client, lie over it or ask for a PIN in its name. */
-const forbidden = {
-  FORBID_TAGS: ["style", "form", "dialog"],
-  FORBID_ATTR: ["popover", "popovertarget"],
-  ALLOW_DATA_ATTR: false,
-  // Browsers make a global of every id, and `window.cordova` says that this is the native shell.
-  SANITIZE_NAMED_PROPS: true,
-};
-
 /** Nothing can hold back what stands within a line, so these take no more room than their words. */
 const lineTags = "a b bdi br code del div em i img mark p s small span strong sub sup u".split(" ");
 
 let purifier: Purifier | undefined;
 
-type Extra = { ADD_ATTR?: string[]; ADD_TAGS?: string[]; ALLOWED_ATTR?: string[]; ALLOWED_TAGS?: string[] };
+type Limits = Pick<Config, "ALLOWED_ATTR" | "ALLOWED_TAGS" | "FORBID_ATTR" | "FORBID_TAGS">;
+
+/** Signs that go above or below a letter. No language piles up more, and thousands cover the lines around. */
+const pile = /(\p{M}{8})\p{M}+/gu;
 
 /** Anything but the bare tags that most texts have. Those are safe, and lists with hundreds of texts draw at once. */
 const needsPurifier = /<(?!\/?(?:p|b|i|u|br)>)/i;
 
-function sanitize(html: string, extra: Extra): SafeHtml {
-  const text = keepWords(html);
-  if (!needsPurifier.test(text)) return text as SafeHtml;
+function sanitize(html: string, limits: Limits): SafeHtml {
+  const text = keepWords(html).replace(pile, "$1");
+  if (text.length < 1000 && !needsPurifier.test(text)) return text as SafeHtml;
   purifier ??= makePurifier();
-  return purifier.sanitize(text, { ...forbidden, ...extra }) as string as SafeHtml;
+  const body = purifier.sanitize(text, {
+    RETURN_DOM: true,
+    ALLOWED_TAGS: allowedElements,
+    ALLOWED_ATTR: allowedAttributes,
+    ALLOW_ARIA_ATTR: false,
+    ALLOW_DATA_ATTR: false,
+    ...limits,
+  });
+  flatten(body!);
+  return body!.innerHTML as SafeHtml;
 }
 
 /** Short inline texts. */
-export const sanitizeInline = (html: string): SafeHtml => sanitize(html, {});
+export const sanitizeInline = (html: string): SafeHtml =>
+  sanitize(html, { FORBID_TAGS: ["iframe"], FORBID_ATTR: ["target"] });
 
 /** A text that stands within a line. Headings, entries and cells lose their tags, but not the space between them. */
 export const sanitizeLine = (html: string): SafeHtml =>
@@ -86,8 +90,7 @@ export const sanitizeMarks = (html: string): SafeHtml =>
   sanitize(html, { ALLOWED_TAGS: ["div", "b", "br", "u", "i", "p"], ALLOWED_ATTR: [] });
 
 /** Texts whose links may open a window of their own. */
-export const sanitizeLinks = (html: string): SafeHtml => sanitize(html, { ADD_ATTR: ["target"] });
+export const sanitizeLinks = (html: string): SafeHtml => sanitize(html, { FORBID_TAGS: ["iframe"] });
 
 /** Whole documents, embedded videos included. */
-export const sanitizeDocument = (html: string): SafeHtml =>
-  sanitize(html, { ADD_ATTR: ["target", "data-value"], ADD_TAGS: ["iframe"] });
+export const sanitizeDocument = (html: string): SafeHtml => sanitize(html, {});

@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import InlineMarkdownText from "./InlineMarkdownText";
 import InnerHtml from "./InnerHtml";
+import { attacks, expectHarmless } from "./injections";
 import QuillEditor from "./QuillEditor";
 import RichTextView from "./RichTextView";
 import { sanitizeDocument, sanitizeInline, sanitizeLinks } from "./sanitize";
@@ -16,6 +17,11 @@ test.each([
   '<img src="https://x.yz/a.png" style="display: block; margin: auto;" width="300">',
   '<p style="font-size: 12pt; font-weight: 700; text-align: right; margin-left: 40px;">Notes</p>',
   '<td style="width: 50%; padding: 8px; vertical-align: top;">Monday</td>',
+  '<td colspan="2" align="center" width="40%">Monday</td>',
+  '<ol start="3" type="a"><li>Soup</li></ol><hr><details open=""><summary>More</summary>here</details>',
+  '<video src="https://x.yz/a.mp4" poster="https://x.yz/a.png" width="300" controls=""></video>',
+  "<ruby>佐<rt>さ</rt></ruby>",
+  '<ul><li><input type="checkbox" disabled=""> Shoes</li></ul>',
 ])("a stored text keeps the look of %s", (html) => {
   const [open, close] = html.startsWith("<td") ? ["<table><tbody><tr>", "</tr></tbody></table>"] : ["", ""];
   expect(sanitizeDocument(open + html + close)).toBe(open + html + close);
@@ -42,17 +48,27 @@ const text = looks
   )
   .join("");
 
+type Shown = { text: string };
+
 const ways = {
-  RichTextView: () => <RichTextView text={text} />,
-  "a line of RichTextView": () => <RichTextView text={text} tag="span" skipMarkdown />,
-  InlineMarkdownText: () => <InlineMarkdownText text={text} />,
-  "a line of InlineMarkdownText": () => <InlineMarkdownText text={text} tag="span" />,
-  InnerHtml: () => <InnerHtml html={sanitizeInline(text)} />,
-  "a line of InnerHtml": () => <InnerHtml html={sanitizeLinks(text)} tag="small" />,
+  RichTextView: ({ text }: Shown) => <RichTextView text={text} linkify />,
+  "a line of RichTextView": ({ text }: Shown) => <RichTextView text={text} tag="span" skipMarkdown />,
+  InlineMarkdownText: ({ text }: Shown) => <InlineMarkdownText text={text} />,
+  "a line of InlineMarkdownText": ({ text }: Shown) => <InlineMarkdownText text={text} tag="span" />,
+  InnerHtml: ({ text }: Shown) => <InnerHtml html={sanitizeInline(text)} />,
+  "a line of InnerHtml": ({ text }: Shown) => <InnerHtml html={sanitizeLinks(text)} tag="small" />,
 };
 
+test.each(Object.entries(ways))("no attack does harm in %s", (_, Part) => {
+  for (const attack of attacks) {
+    const { container, unmount } = renderWithTexts(<Part text={attack} />);
+    expectHarmless(container.innerHTML);
+    unmount();
+  }
+});
+
 test.each(Object.entries(ways))("no text leaves its place in %s", (_, Part) => {
-  const { container } = renderWithTexts(<Part />);
+  const { container } = renderWithTexts(<Part text={text} />);
   const links = [...container.querySelectorAll("a")];
   expect(links).toHaveLength(looks.length);
   for (const link of links) expect(link.getAttributeNames()).toEqual(["href"]);

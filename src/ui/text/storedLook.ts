@@ -36,20 +36,3 @@ export function keepStyle(style: CSSStyleDeclaration, isInLine = false): void {
     }
   }
 }
-
-/** What the text editor writes, and the end of a text that was cut. */
-const ownClass = /^(ql-(align|direction|font|indent|size)-\w+|ql-syntax|ql-video|read-more)$/;
-
-/** Leaves an element of a stored text the looks that its writers may choose. */
-export function keepLook(element: Element, isInLine: boolean): void {
-  if (element.hasAttribute("style")) {
-    const { style } = element as Partial<HTMLElement>;
-    if (style) keepStyle(style, isInLine);
-    if (!style?.length) element.removeAttribute("style");
-  }
-  if (element.hasAttribute("class")) {
-    const { classList } = element;
-    classList.remove(...[...classList].filter((name) => !ownClass.test(name)));
-    if (classList.length === 0) element.removeAttribute("class");
-  }
-}
