@@ -9,21 +9,29 @@ test("rows may differ in their columns, and values may be anything", () => {
     { id: 4, name: "Li", tags: [] },
   ];
   expect(csvText(rows).split("\r\n")).toEqual([
-    "id,name,tags",
+    '"id","name","tags"',
     '1,"Ada ""A"", B",',
     '2,,"Great, Tired"',
-    '3,Cycling,"[{""a"":1}]"',
-    "4,Li,",
+    '3,"Cycling","[{""a"":1}]"',
+    '4,"Li",',
   ]);
 });
 
 test.each([
-  { text: "=1+1", cell: '"\'=1+1"' },
-  { text: "@SUM(A1)", cell: '"\'@SUM(A1)"' },
-  { text: "+cmd|x", cell: '"\'+cmd|x"' },
-  { text: "-A1", cell: '"\'-A1"' },
-  { text: "+49 151 234", cell: "+49 151 234" },
-  { text: "-5.5", cell: "-5.5" },
-])("a spreadsheet reads $text as text or number", ({ text, cell }) => {
-  expect(csvText([{ text }]).split("\r\n")[1]).toBe(cell);
+  ["=1+1", "'=1+1"],
+  ["@SUM(A1)", "'@SUM(A1)"],
+  ["+cmd|x", "'+cmd|x"],
+  ["-A1", "'-A1"],
+  ["hello;=cmd|x", "hello;'=cmd|x"],
+  ["hello\t =A1\n-A1\r@A1", "hello\t '=A1\n'-A1\r'@A1"],
+  ['hello;"=A1', 'hello;""\'=A1'],
+  ["+49 151 234", "+49 151 234"],
+  ["1;-5.5;+3", "1;-5.5;+3"],
+  ["me@x.yz, a=b-c", "me@x.yz, a=b-c"],
+])("a spreadsheet reads %j as text or number, however it splits it", (text, cell) => {
+  expect(csvText([{ text }])).toBe(`"text"\r\n"${cell}"`);
+});
+
+test("numbers stay numbers", () => {
+  expect(csvText([{ steps: -5.5 }])).toBe('"steps"\r\n-5.5');
 });

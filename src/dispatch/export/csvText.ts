@@ -2,8 +2,11 @@ import Papa from "papaparse";
 import { choiceLabel } from "../../core/support/texts/choiceLabel";
 import { dataOnly, typeMark } from "./dataOnly";
 
-/** Members' texts must not run as formulas in the admin's spreadsheet; signed numbers and phone numbers are none. */
-const formula = /^(?:[=@\t\r]|[+-](?![\d\s().,/-]*$))/;
+/**
+ * Members' texts must not run as formulas in the admin's spreadsheet, not even where it splits a text into more cells.
+ * Signed numbers and phone numbers are none.
+ */
+const formula = /((?:^|[;\t\r\n])[ "]*)([=@]|[+-](?![\d ().,/-]*(?:$|[;\t\r\n"])))/g;
 
 /** One line a row. The columns are those of the first row, followed by any that later rows add. */
 export function csvText(rows: readonly object[]): string {
@@ -11,8 +14,12 @@ export function csvText(rows: readonly object[]): string {
   const cells = rows.map((row) =>
     columns.map((column) => cellText((row as Record<string, unknown>)[column])),
   );
-  return Papa.unparse({ fields: columns, data: cells }, { escapeFormulae: formula });
+  const data = [columns, ...cells].map((line) => line.map(withoutFormula));
+  return Papa.unparse(data, { quotes: (value) => typeof value === "string" && value !== "" });
 }
+
+const withoutFormula = (value: unknown) =>
+  typeof value === "string" ? value.replace(formula, "$1'$2") : value;
 
 function cellText(value: unknown): unknown {
   const words = Array.isArray(value) ? value.map(wordOf) : [undefined];
