@@ -72,10 +72,7 @@ test.describe("purchases in the phone's store", () => {
       await button(page, "Purchase").click();
       await expect(page.getByText("Making purchase...")).toBeVisible();
     };
-    await page.evaluate(() => window.phone.failStore("Failed to load products"));
     await buy();
-    await page.evaluate(() => window.phone.failStore("Failed to load products"));
-    await expect(page.getByText("Making purchase...")).toBeVisible();
     await tell(sandboxPort, { match: "doInAppPurchase", lose: true });
     await page.goto("/phone/#/about");
     await page.reload();
@@ -85,5 +82,38 @@ test.describe("purchases in the phone's store", () => {
     await followMenu(page, "Top up");
     await buy();
     await expect.poll(credited).toEqual([4, 4]);
+  });
+
+  test("are paid once, though the store fails at each step", async ({ page, sandbox, sandboxPort }) => {
+    await page.clock.install();
+    await openShop(page, "/phone/", sandboxPort);
+    const product = button(page, "€4 €4.00");
+    const failStore = () => page.evaluate(() => window.phone.failStore("Failed to load products"));
+    const order = async (outcome: Window["phone"]["orders"]) => {
+      await page.evaluate((chosen) => Object.assign(window.phone, { orders: chosen }), outcome);
+      await product.click();
+      await failStore();
+      await button(page, "Purchase").click();
+    };
+    await product.waitFor();
+    await failStore();
+    await order("refused");
+    await expect(page.getByText("Error making purchase")).toBeVisible();
+
+    await order("waiting");
+    await expect(page.getByText("Making purchase...")).toBeVisible();
+    await failStore();
+    await expect(page.getByText("Making purchase...")).toBeVisible();
+    await expect(product).toBeDisabled();
+    await page.clock.fastForward(180_000);
+    await product.click();
+    await expect(page.getByRole("alert")).toContainText("you may pay twice");
+    await button(page, "Cancel").click();
+
+    await page.reload();
+    await failStore();
+    await expect(page.getByText("Thank you for your order")).toBeVisible();
+    await expect(product).toBeEnabled();
+    expect([...sandbox.platform.purchases.values()].map(({ amount }) => amount)).toEqual([4]);
   });
 });

@@ -1,9 +1,15 @@
+type Notice = { channel_uid: string; channel_type: string; org_uid: string };
+
 /** What its system and its owner do to the phone. */
 type Phone = {
   /** The number on the app's icon. */
   badge: number;
-  tapNotice: (about: { channel_uid: string; channel_type: string; org_uid: string }) => void;
+  tapNotice: (about: Notice) => void;
+  /** The next start comes from a tap on it. */
+  startFromNotice: (about: Notice) => void;
   failStore: (message: string) => void;
+  /** What becomes of orders. One that waits, as for a parent's consent, is paid by the next start. */
+  orders: "paid" | "refused" | "waiting";
 };
 
 declare global {
@@ -95,8 +101,10 @@ export function playShell(): void {
       ),
     get: (id: string) => ({ id, title: "€4", price: "€4.00" }),
     order(id: string) {
+      if (phone.orders === "refused") return { error: (tell: Answer) => later(tell) };
       orders.all = [...orders.all, id];
-      setTimeout(() => bring(id), 2000);
+      if (phone.orders === "paid") setTimeout(() => bring(id), 2000);
+      return undefined;
     },
     refresh() {
       for (const [event, tell] of hear) if (event.startsWith("updated")) later(tell);
@@ -109,6 +117,10 @@ export function playShell(): void {
       on(event: string, tell: Answer) {
         hear.set(event, tell);
         if (event === "registration") later(tell, { registrationId: "this phone" });
+        const about = localStorage.getItem("shell notice");
+        if (event !== "notification" || !about) return;
+        localStorage.removeItem("shell notice");
+        later(tell, { additionalData: { ...JSON.parse(about), coldstart: true } });
       },
       setApplicationIconBadgeNumber(_done: Answer, _failed: Answer, count: number) {
         phone.badge = count;
@@ -118,8 +130,10 @@ export function playShell(): void {
   };
   const phone: Phone = {
     badge: 7,
+    orders: "paid",
     tapNotice: (about) =>
       hear.get("notification")?.({ count: 3, additionalData: { ...about, foreground: false } }),
+    startFromNotice: (about) => localStorage.setItem("shell notice", JSON.stringify(about)),
     failStore: (message) => hear.get("error")?.({ message }),
   };
 

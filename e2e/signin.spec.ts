@@ -182,29 +182,22 @@ test.describe("two people on one phone", () => {
   }
 });
 
-test("a notification that starts the phone client opens its channel in its org", async ({
-  page,
-  sandbox,
-  sandboxPort,
-}) => {
-  welcomeEverywhere(sandbox, "admin@demo.test");
-  await page.goto("/phone/");
-  await signIn(page, sandboxPort, "admin@demo.test");
-  await button(page, "Menu").click();
-  const otherOrg = page.getByRole("link", { name: "Harbour Leadership Academy" });
-  const orgId = /[0-9a-f-]{36}/.exec((await otherOrg.getAttribute("href")) ?? "")?.[0] ?? "";
+test.describe("a notification that starts the phone client", () => {
+  test.use({ inShell: true });
 
-  await page.addInitScript((org) => {
-    const about = { coldstart: true, channel_uid: "C1", channel_type: "group", org_uid: org };
-    const on = (event: string, handler: (payload: object) => void) =>
-      event === "notification" && handler({ message: "Hello", additionalData: about });
-    Object.assign(window, { cordova: {}, PushNotification: { init: () => ({ on }) } });
-    window.addEventListener("load", () => setTimeout(() => document.dispatchEvent(new Event("deviceready"))));
-  }, orgId);
-  await page.reload();
-  await expect(page).toHaveURL(new RegExp(`${orgId}/chat/C1$`));
-  await button(page, "Back").click();
-  await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
+  test("opens its channel in its org", async ({ page, sandbox, sandboxPort }) => {
+    welcomeEverywhere(sandbox, "admin@demo.test");
+    const { id } = sandbox.platform.orgs.find(({ name }) => name === "Harbour Leadership Academy")!;
+    await page.goto("/phone/");
+    await signIn(page, sandboxPort, "admin@demo.test");
+    expect(page.url()).not.toContain(id);
+    const notice = { channel_uid: "C1", channel_type: "group", org_uid: id };
+    await page.evaluate((about) => window.phone.startFromNotice(about), notice);
+    await page.reload();
+    await expect(page).toHaveURL(new RegExp(`${id}/chat/C1$`));
+    await button(page, "Back").click();
+    await expect(page.getByRole("banner").getByText("Harbour Leadership Academy")).toBeVisible();
+  });
 });
 
 test("what is typed stays when the phone tells its language, also one that is read from the right", async ({
