@@ -15,6 +15,8 @@ const known = new Map<string, readonly (readonly string[])[]>([
 export const partsOf = (text: string): string[] =>
   plainDigits(text)
     .toLowerCase()
+    // Vietnamese counts its weekdays.
+    .replace(/thứ \d/, "")
     .normalize("NFD")
     .replace(/[\u0300-\u036f\u0653-\u0655\u093c]/g, "")
     .replace(/(\p{Script=Thai})\.(?=\p{Script=Thai})/gu, "$1")
@@ -52,9 +54,18 @@ function namesOf(month: number, language: string): string[] {
 
 type NamedMonth = { month: number; start: number; length: number };
 
-/** Where the parts of a date name its month, unless it could be several. Some names have several parts: "tháng 5", "5月". */
-export function monthIn(parts: readonly string[], language: string): NamedMonth | undefined {
-  const find = (length: number, fits: (name: string, typed: string) => boolean): NamedMonth[] =>
+/** Where the parts of a date name its month, unless it could be several. The first of the languages goes before the others. */
+export function monthIn(parts: readonly string[], languages: readonly string[]): NamedMonth | undefined {
+  const found = languages.map((language) => monthsIn(parts, language));
+  // In front of another month, it is a weekday: "mar 7 mag 1985".
+  const inside = found.map((months) => months.filter(({ start }) => start > 0));
+  const [first, ...others] = [...inside, ...found].find((months) => months.length > 0) ?? [];
+  return others.every(({ month }) => month === first?.month) ? first : undefined;
+}
+
+/** Some names have several parts: "tháng 5", "5月". */
+function monthsIn(parts: readonly string[], language: string): NamedMonth[] {
+  const find = (length: number, fits: (name: string, typed: string) => boolean) =>
     parts.flatMap((_, start) => {
       const typed = nameOf(parts.slice(start, start + length));
       if (!/\p{L}/u.test(typed)) return [];
@@ -66,12 +77,6 @@ export function monthIn(parts: readonly string[], language: string): NamedMonth 
   // "de" stands between the parts of a date, and is no December.
   const isBeginning = (name: string, typed: string) =>
     /^\p{L}[\p{L}\p{M}]{2}/u.test(typed) && name.startsWith(typed);
-  const found =
-    [find(3, isName), find(2, isName), find(1, isName), find(1, isBeginning)].find(
-      (matches) => matches.length > 0,
-    ) ?? [];
-  // In front of another month, it is a weekday: "mar 7 mag 1985".
-  const inside = found.filter(({ start }) => start > 0);
-  const [first, ...others] = inside.length > 0 ? inside : found;
-  return others.every(({ month }) => month === first?.month) ? first : undefined;
+  const found = [find(3, isName), find(2, isName), find(1, isName), find(1, isBeginning)];
+  return found.find((matches) => matches.length > 0) ?? [];
 }

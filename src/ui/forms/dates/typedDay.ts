@@ -43,7 +43,7 @@ export function typedDay(text: string, { languages, orders, latestYear }: Writin
     return own ?? (others.length > 0 ? undefined : day);
   }
 
-  const named = languages.map((language) => monthIn(parts, language)).find(Boolean);
+  const named = monthIn(parts, languages);
   return (named && read(parts.toSpliced(named.start, named.length), named.month)) ?? read(parts);
 }
 
