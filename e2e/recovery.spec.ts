@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
+import { idOf, xorIds } from "../sandbox/ids";
 import { button, clients, followMenu, openPeople, signIn, signOut } from "./people";
-import { expect, tell, test, welcomeEverywhere } from "./platform";
+import { expect, memberOrg, tell, test, welcomeEverywhere } from "./platform";
 
 const member = "member@demo.test";
 
@@ -136,17 +137,44 @@ test("a second tab is never somebody else's", async ({ page, context, sandboxPor
   }
 });
 
+/** From now on the server has another build, and no longer this file of the old one. */
+async function release(page: Page, missing: string): Promise<void> {
+  await page.route(missing, (route) => route.fulfill({ status: 404 }));
+  await page.route("**/phone/", async (route) => {
+    if (route.request().resourceType() === "fetch") {
+      await route.fulfill({ body: '<script type="module" src="./assets/phone-released.js"></script>' });
+      return;
+    }
+    await page.unroute(missing);
+    await route.continue();
+  });
+}
+
 test("after a release an open page starts anew where a part of it is gone", async ({ page, sandboxPort }) => {
   await signIn(page, sandboxPort, member);
-  await page.route("**/assets/AboutScreen-*", (route) => route.fulfill({ status: 404 }), { times: 1 });
-  await page.route("**/phone/", async (route) => {
-    if (route.request().resourceType() !== "fetch") return route.continue();
-    await route.fulfill({ body: '<script type="module" src="./assets/phone-released.js"></script>' });
-  });
-  const isNew = page.waitForEvent("load");
+  await release(page, "**/assets/AboutScreen-*");
   await followMenu(page, "About");
-  await isNew;
   await expect(page.getByRole("heading", { name: "Carvoni" })).toBeVisible();
+});
+
+test("after a release whoever writes is asked first, and keeps their words", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  await signIn(page, sandboxPort, member);
+
+  const chat = `/phone/#/${memberOrg(sandbox).id}/chat/${xorIds(idOf(member), idOf("trainer@demo.test"))}`;
+  await page.goto(chat);
+  const message = page.getByRole("textbox", { name: "Message..." });
+  await message.fill("See you on Mon");
+  await release(page, "**/assets/AboutScreen-*");
+  await page.goto("/phone/#/about");
+  await expect(page.getByRole("alert")).toContainText("problem loading");
+  await button(page, "Try again").click();
+  await expect(page.getByRole("heading", { name: "Carvoni" })).toBeVisible();
+  await page.goto(chat);
+  await expect(message).toHaveText("See you on Mon");
 });
 
 test("nothing of a person goes on after sign-out", async ({ page, sandboxPort }) => {

@@ -26,6 +26,9 @@ function isWriting(): boolean {
   });
 }
 
+/** Code of the client couldn't be loaded. */
+export class MissingFile extends Error {}
+
 const running = new Set<object>();
 
 /** Keeps the page from starting anew by itself while something like a meeting runs. Answers with the way to end that. */

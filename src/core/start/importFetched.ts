@@ -1,4 +1,4 @@
-import { followRelease } from "./followRelease";
+import { followRelease, MissingFile } from "./followRelease";
 
 declare global {
   interface Window {
@@ -81,6 +81,6 @@ export async function importFetched<Module>(
     return await load();
   } catch (failure) {
     void followRelease();
-    throw failure;
+    throw new MissingFile(String(failure));
   }
 }

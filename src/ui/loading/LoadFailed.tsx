@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import { useEffect } from "react";
 import { FormattedMessage } from "react-intl";
 import { Refusal } from "../../core/server/Refusal";
+import { followRelease, MissingFile } from "../../core/start/followRelease";
 import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/state/NotThere";
 import FaIcon from "../icons/FaIcon";
@@ -13,6 +14,10 @@ export default function LoadFailed({ error, onRetry }: LoadFailedProps) {
   useEffect(() => {
     if (error) Log.error(error);
   }, [error]);
+  const tryAgain = () => {
+    if (error instanceof MissingFile) void followRelease({ isWished: true });
+    onRetry?.();
+  };
   return (
     <div role="alert" className="empty-state">
       <FaIcon icon="exclamation-circle" className="empty-state-icon" />
@@ -30,7 +35,7 @@ export default function LoadFailed({ error, onRetry }: LoadFailedProps) {
         )}
       </p>
       {onRetry && (
-        <Button variant="outlined" onClick={onRetry}>
+        <Button variant="outlined" onClick={tryAgain}>
           <FormattedMessage id="button.try-again" defaultMessage="Try again" />
         </Button>
       )}

@@ -1,5 +1,4 @@
 import type { ComponentType } from "react";
-import { followRelease } from "../../core/start/followRelease";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/state/useLatest";
 import LoadFailed from "./LoadFailed";
@@ -24,9 +23,5 @@ export function retriable<P extends Part>(load: Load<P>): Load<P> {
 function Retry({ load, props }: { load: Load<Part>; props: object }) {
   const { data, error, loading, retry } = useLatest(load, [load]);
   if (data) return <data.default {...props} />;
-  const tryAgain = () => {
-    load().catch(() => followRelease({ isWished: true }));
-    retry();
-  };
-  return error && !loading ? <LoadFailed onRetry={tryAgain} /> : null;
+  return error && !loading ? <LoadFailed error={error} onRetry={retry} /> : null;
 }
