@@ -29,6 +29,7 @@ type Props<Of extends Row> = {
   renderRow: (row: Of, tabIndex: 0 | -1) => ReactNode;
   /** What further keys do with the row that has the focus. Answers whether it took the key. */
   onKey?: (key: string, row: Of) => boolean;
+  onEndReached?: () => void;
   place?: StateSnapshot;
   /** Hears where the list stood when it leaves; nothing when that was its top. */
   onLeave?: (place?: StateSnapshot) => void;
@@ -49,7 +50,7 @@ const rowIdOf = (element: EventTarget) =>
 
 /** Rows of which the keyboard reaches one by Tab and the others by the arrows. Only those in sight are drawn. */
 export default function RowList<Of extends Row>(props: Props<Of>) {
-  const { rows, selected, label, renderRow, onKey, place, onLeave, ref } = props;
+  const { rows, selected, label, renderRow, onKey, onEndReached, place, onLeave, ref } = props;
   const list = useRef<VirtuosoHandle>(null);
   const box = useRef<HTMLDivElement>(null);
   const [focused, setFocused] = useState<string>();
@@ -108,6 +109,7 @@ export default function RowList<Of extends Row>(props: Props<Of>) {
         rowHeight={36}
         label={label}
         place={place}
+        onEndReached={onEndReached}
         renderItem={(row) => <div data-row={row.id}>{renderRow(row, row.id === tabStop ? 0 : -1)}</div>}
       />
     </div>

@@ -39,10 +39,8 @@ export default function UsersAdmin() {
   return (
     <div className="entity-page">
       <section className="model-list">
-        <header>
-          <h1>{usePageName()}</h1>
-        </header>
         <UserSearchList
+          title={usePageName()}
           selected={selected}
           onSelect={select}
           start={question}

@@ -1,4 +1,3 @@
-import { Button } from "@mui/material";
 import { type KeyboardEvent, useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { capitalized } from "../../../core/support/texts/texts";
@@ -11,10 +10,12 @@ import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import ActionsDropdown from "../../../ui/menus/ActionsDropdown";
 import RowList, { type RowListHandle } from "../../frame/RowList";
 import { type UserQuestion, userFields, userStatuses } from "./userListQuery";
-import { everybody, useUserPages } from "./useUserPages";
+import { everybody, useUserSearch } from "./useUserSearch";
 import "./search.css";
 
 type UserSearchListProps = {
+  /** Stands above the list, with the number of people in it. */
+  title?: string;
   /** Id of the person who is marked. */
   selected?: string;
   onSelect: (user: UserRecord) => void;
@@ -28,19 +29,16 @@ type UserSearchListProps = {
 
 /** The people of the org, to search and to choose from. The server searches, so there may be any number of them. */
 export default function UserSearchList(props: UserSearchListProps) {
-  const { selected, onSelect, autoLoad = true, start = everybody, onAsk } = props;
-  const { page, question, ask, type, showNext, showPrior } = useUserPages(
-    autoLoad ? start : undefined,
-    onAsk,
-  );
+  const { title, selected, onSelect, autoLoad = true, start = everybody, onAsk } = props;
+  const { found, count, question, ask, type, showMore } = useUserSearch(autoLoad ? start : undefined, onAsk);
   const { formatMessage } = useIntl();
   const rows = useRef<RowListHandle>(null);
   const label = formatMessage({ id: "admin.menu.users", defaultMessage: "Users" });
-  const { users = [], pageInfo, elapsedTime } = page.data ?? {};
 
   // From the search, the keyboard goes on to what was found.
   const handleKey = (event: KeyboardEvent) => {
-    if (!(event.target instanceof HTMLInputElement) || event.key !== "ArrowDown" || !users.length) return;
+    if (!(event.target instanceof HTMLInputElement) || event.key !== "ArrowDown" || !found.data?.users.length)
+      return;
     event.preventDefault();
     rows.current?.focus();
   };
@@ -48,6 +46,12 @@ export default function UserSearchList(props: UserSearchListProps) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of its search field
     <div className="user-list" onKeyDown={handleKey}>
+      {title && (
+        <header>
+          <h1>{title}</h1>
+          <span className="count">{count?.toLocaleString()}</span>
+        </header>
+      )}
       <div className="user-list-filters">
         <ActionsDropdown
           title={capitalized(question.field)}
@@ -66,59 +70,41 @@ export default function UserSearchList(props: UserSearchListProps) {
         change={type}
         placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
       />
-      <LoadingSpinner sending={page.loading} />
-      <WhenLoaded of={page} skeleton={<ListSkeleton shape="line" rows={10} />}>
-        {(found) =>
-          found &&
-          (found.users.length === 0 ? (
-            page.isComplete && (
+      <LoadingSpinner sending={found.loading} />
+      <WhenLoaded of={found} skeleton={<ListSkeleton shape="line" rows={10} />}>
+        {(data) =>
+          data &&
+          (data.users.length === 0 ? (
+            found.isComplete && (
               <Empty
                 icon="users"
                 title={<FormattedMessage id="search.none-found" defaultMessage="None found" />}
               />
             )
           ) : (
-            <>
-              <RowList
-                ref={rows}
-                rows={found.users}
-                selected={selected}
-                label={label}
-                renderRow={(user, tabIndex) => (
-                  <button
-                    type="button"
-                    className="row-button"
-                    tabIndex={tabIndex}
-                    aria-current={user.id === selected || undefined}
-                    onClick={() => onSelect(user)}
-                  >
-                    <span dir="auto" className={`row-text is-${user.status}`}>
-                      {user.name || "----"}
-                    </span>
-                  </button>
-                )}
-              />
-              <p className="user-list-count">
-                <FormattedMessage
-                  id="admin.users-loaded"
-                  defaultMessage="{count} records loaded in {time}ms"
-                  values={{ count: pageInfo?.count, time: elapsedTime }}
-                />
-              </p>
-            </>
+            <RowList
+              ref={rows}
+              rows={data.users}
+              selected={selected}
+              label={label}
+              onEndReached={showMore}
+              renderRow={(user, tabIndex) => (
+                <button
+                  type="button"
+                  className="row-button"
+                  tabIndex={tabIndex}
+                  aria-current={user.id === selected || undefined}
+                  onClick={() => onSelect(user)}
+                >
+                  <span dir="auto" className={`row-text is-${user.status}`}>
+                    {user.name || "----"}
+                  </span>
+                </button>
+              )}
+            />
           ))
         }
       </WhenLoaded>
-      {page.data && (
-        <div className="user-list-pages">
-          <Button disabled={page.loading || !pageInfo?.hasPriorPage} onClick={showPrior}>
-            <FormattedMessage id="button.prev" defaultMessage="Prev" />
-          </Button>
-          <Button disabled={page.loading || !pageInfo?.hasNextPage} onClick={showNext}>
-            <FormattedMessage id="button.next" defaultMessage="Next" />
-          </Button>
-        </div>
-      )}
     </div>
   );
 }

@@ -7,8 +7,8 @@ export type UserQuestion = {
   field: (typeof userFields)[number];
   status: (typeof userStatuses)[number];
   text: string;
-  /** The place behind which the wanted page begins. */
-  after?: string;
+  /** How many are read at first. */
+  first?: number;
 };
 
 /** The question for the people of an org. */
