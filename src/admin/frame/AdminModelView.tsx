@@ -85,16 +85,18 @@ export default function AdminModelView(props: Props) {
         </div>
         {draft && model.updateString && <SaveBar draft={draft} />}
       </header>
-      <TabBar
-        tabs={Object.entries(offered).map(([kind, { label: id, text }]) => ({
-          value: kind,
-          id,
-          text,
-          className: kind === "delete" ? "delete-tab" : undefined,
-        }))}
-        value={tab}
-        onChange={onTab}
-      />
+      {state !== "none" && (
+        <TabBar
+          tabs={Object.entries(offered).map(([kind, { label: id, text }]) => ({
+            value: kind,
+            id,
+            text,
+            className: kind === "delete" ? "delete-tab" : undefined,
+          }))}
+          value={tab}
+          onChange={onTab}
+        />
+      )}
       <div ref={tabBox} className="model-tab" role="tabpanel">
         {state === "none" && (
           <Empty
