@@ -36,7 +36,7 @@ export default function AdminDashboard() {
   return (
     <PageScreen>
       <div className="dashboard">
-        <WhenLoaded of={counters}>{(data) => <OrgDonuts data={data} height={220} />}</WhenLoaded>
+        <WhenLoaded of={counters}>{(data) => <OrgDonuts data={data} size={220} />}</WhenLoaded>
         <ActivityPart
           of={chat}
           title={formatMessage({ id: "admin.tab.chat", defaultMessage: "Chat" })}

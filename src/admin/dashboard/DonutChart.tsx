@@ -1,5 +1,4 @@
 import { PieChart } from "@mui/x-charts/PieChart";
-import type { CSSProperties } from "react";
 import { formatNumber } from "../../core/support/numbers/numbers";
 import type { Counters } from "../frame/AdminViewOptions";
 import "./dashboard.css";
@@ -11,19 +10,19 @@ type DonutChartProps = {
   labels: readonly DonutLabel[];
   /** Stands in the ring. */
   title: string;
-  style?: CSSProperties;
+  /** Height and width of the ring. */
+  size: number;
 };
 
 /** The ring of an org without people. */
 const emptyRing = [{ value: 1, color: "var(--hairline)" }];
 
 /** Counts as parts of a ring. Each stands in its part and beside its name, so nobody has to tell the colours apart. */
-export default function DonutChart({ data, labels, title, style }: DonutChartProps) {
+export default function DonutChart({ data, labels, title, size }: DonutChartProps) {
   const slices = labels.map(([key, label, color]) => ({ label, color, value: Number(data[key] || 0) }));
   const isEmpty = slices.every(({ value }) => value === 0);
-  const size = Number(style?.height ?? 220);
   return (
-    <figure className="donut" style={style}>
+    <figure className="donut">
       <div className="donut-ring" aria-hidden>
         <PieChart
           width={size}

@@ -38,7 +38,7 @@ function HeatMap(props: HeatMapTableProps & { data: TimeSeriesResult }) {
   const further = heat.values.length - limit;
   return (
     <div className={classNames("heat-map", className)} style={styles} ref={showNewest}>
-      <table style={{ minWidth: nameWidth + labels.length * cellWidth }}>
+      <table style={{ minWidth: `calc(${nameWidth} + ${labels.length} * ${cellWidth(heat.high)})` }}>
         <thead>
           <tr>
             <td />
@@ -89,10 +89,10 @@ function HeatMap(props: HeatMapTableProps & { data: TimeSeriesResult }) {
   );
 }
 
-/** In pixels, as in the style sheet. */
-const nameWidth = 120;
-/** Room for a year. */
-const cellWidth = 28;
+/** As in the style sheet. */
+const nameWidth = "120px";
+/** Room for a year, and for the largest number. */
+const cellWidth = (high: number) => `max(28px, ${String(high).length}ch + 8px)`;
 
 const Note = ({ columns, children }: { columns: number; children: ReactNode }) => (
   <tr>

@@ -3,7 +3,7 @@ import type { Counters } from "../frame/AdminViewOptions";
 import DonutChart from "./DonutChart";
 
 /** How many people an org has, and how many of them were there lately. */
-export default function OrgDonuts({ data, height }: { data: Counters; height: number }) {
+export default function OrgDonuts({ data, size }: { data: Counters; size: number }) {
   const { formatMessage } = useIntl();
   const active = formatMessage({ id: "admin.dashboard.active", defaultMessage: "Active" });
   const total = formatMessage({ id: "admin.dashboard.totalUsers", defaultMessage: "Total users" });
@@ -12,7 +12,7 @@ export default function OrgDonuts({ data, height }: { data: Counters; height: nu
       <DonutChart
         data={data}
         title={total}
-        style={{ height }}
+        size={size}
         labels={[
           ["usersActive", active, "#4E9C5A"],
           [
@@ -25,7 +25,7 @@ export default function OrgDonuts({ data, height }: { data: Counters; height: nu
       <DonutChart
         data={data}
         title={active}
-        style={{ height }}
+        size={size}
         labels={[
           ["day1", formatMessage({ id: "admin.dashboard.today", defaultMessage: "Today" }), "#2167A3"],
           ["day7", formatMessage({ id: "admin.dashboard.week", defaultMessage: "7 days" }), "#2A80CC"],

@@ -57,7 +57,7 @@ function OrgStats({ id }: { id: string }) {
       {({ name, counters, chat: chats, dispatches }) => (
         <div className="dashboard">
           <h2>{name}</h2>
-          <OrgDonuts data={counters} height={180} />
+          <OrgDonuts data={counters} size={180} />
           <section>
             <h3>{chat}</h3>
             <StreamBarChart data={chats} title={chat} type="area-step" style={{ height: 80 }} />
