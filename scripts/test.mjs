@@ -51,6 +51,7 @@ const steps = [
   { name: "types", command: "npx tsc -p ." },
   { name: "lint", command: "npx biome ci --diagnostic-level=error ." },
   { name: "imports", command: "npx tsx scripts/imports.ts" },
+  { name: "translations", command: "npx tsx scripts/translations.ts" },
   {
     name: "unit tests",
     command: `npx vitest run --silent=passed-only --reporter=default --reporter=json --outputFile.json=${unitReport}`,

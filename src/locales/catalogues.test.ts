@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { parse, TYPE } from "@formatjs/icu-messageformat-parser";
 import { describe, expect, test } from "vitest";
-import { missingTexts, readTexts } from "../../scripts/texts";
+import { readTexts } from "../../scripts/texts";
 import type { MessageCatalogue } from "./catalogues";
 import english from "./en.json";
 
@@ -42,10 +42,6 @@ const { named, plain } = readTexts();
 
 test("every text has an id", () => {
   expect(plain).toEqual([]);
-});
-
-test("every language has every text", () => {
-  expect(missingTexts(named)).toEqual({});
 });
 
 test("a text of the client's own keeps the arguments of its English one", () => {
