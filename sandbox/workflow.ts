@@ -1,5 +1,4 @@
 import { idOf } from "./ids";
-import { trainersOf } from "./queries/people";
 import type { Dispatch, InboxEntry, Member, Org, OrgRecord } from "./records";
 
 type WorkflowStep = {
@@ -41,13 +40,9 @@ export function moveEntry(org: Org, entry: InboxEntry, ruleStep: string): void {
   Object.assign(entry, shownOf(step), { ruleStep, state: "open", updatedAt: new Date().toISOString() });
 }
 
-/** Who looks after members: the admins, the coaches to whom their channels lead, and their trainers. */
-export function leadersOf(
-  { members, records }: Pick<Org, "members" | "records">,
-  trainers: Iterable<string> = [],
-): Member[] {
-  const handlers = records.managedChannels.flatMap((channel) => channel.handlers ?? []);
-  const coaches = new Set([...handlers, ...trainers]);
+/** Who looks after the members: the coach to whom their channels lead, and the admins. */
+export function leadersOf({ members, records }: Pick<Org, "members" | "records">): Member[] {
+  const coaches = new Set(records.managedChannels.flatMap(({ handlers }) => handlers ?? []));
   return [...members.values()].filter(
     ({ person, role, status }) =>
       status === "active" && !person.isBlocked && (role === "admin" || coaches.has(person.id)),
@@ -63,11 +58,11 @@ export function isStartedBy(org: Org, rule: OrgRecord, { trackerId, data }: Disp
   return !field || Number(JSON.parse(data ?? "{}")[field]) <= Number(most);
 }
 
-/** Puts a member's dispatch into the inbox of each of their leaders. */
+/** Puts a member's dispatch into the inbox of each leader. */
 export function startRule(org: Org, rule: OrgRecord, dispatch: Dispatch, ruleStep = "start"): InboxEntry[] {
   const userId = dispatch.userId!;
   const { template = `{first}: ${rule.name}` } = stepOf(org, { ruleId: rule.id, ruleStep: "start" });
-  const entries = leadersOf(org, trainersOf(org, userId))
+  const entries = leadersOf(org)
     .filter(({ person }) => person.id !== userId)
     .map(({ person: owner }) => ({
       id: idOf(`${rule.id}/${dispatch.id}/${owner.id}`),

@@ -139,14 +139,12 @@ export function peopleTiedTo(asker: Asker, tie: (typeof ties)[number], personId:
   }
 }
 
-/** The people in the other role of the programs in which somebody has a role. */
-function metBy(org: Org, personId: string, role: string, otherRole: string): Set<string> {
-  const own = org.enrolments.filter((entry) => entry.userId === personId && entry.role === role);
-  const runs = new Set(own.map(({ programId }) => programId));
-  return enrolled(org, (entry) => entry.role === otherRole && runs.has(entry.programId));
-}
-
 /** People whose entries a trainer looks after. */
-export const peopleTrainedBy = (org: Org, trainerId: string) => metBy(org, trainerId, "trainer", "member");
-
-export const trainersOf = (org: Org, memberId: string) => metBy(org, memberId, "member", "trainer");
+export function peopleTrainedBy(org: Org, trainerId: string): Set<string> {
+  const runs = new Set(
+    org.enrolments
+      .filter(({ userId, role }) => userId === trainerId && role === "trainer")
+      .map(({ programId }) => programId),
+  );
+  return enrolled(org, ({ programId, role }) => role === "member" && runs.has(programId));
+}

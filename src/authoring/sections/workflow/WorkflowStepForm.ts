@@ -41,9 +41,7 @@ export const WorkflowStepForm: readonly FieldSpec[] = [
     path: "step.description",
     title: "Who gets it",
     kind: FieldKind.HELP,
-    config: {
-      help: "The admins, the trainers of the person’s programs and whoever handles a managed channel, in their inbox.",
-    },
+    config: { help: "The admins, and the coaches who handle a managed channel, each in their inbox." },
   },
   {
     path: "step.template",
