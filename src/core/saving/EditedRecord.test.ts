@@ -92,6 +92,43 @@ test("the same holds for what was typed before a question came up", async () => 
   expect(group.stored).toMatchObject({ name: "Office", options: '{"a":3,"b":2}' });
 });
 
+test("it holds, too, when the save then fails", async () => {
+  const group = groupServer();
+  group.change({ options: '{"a":1,"b":1}' });
+  const edited = group.open();
+  edited.draft().change({ name: "Office", options: '{"a":2,"b":1}' });
+  group.change({ name: "Crew", options: '{"a":1,"b":2}' });
+  const { write } = group;
+  group.write = async () => {
+    group.write = write;
+    throw new Error("No line");
+  };
+  const saving = edited.draft().save();
+  edited.draft().change({ options: '{"a":3,"b":1}' });
+  await answer(["name"], "mine");
+  expect(await saving).toBe(false);
+  expect(await edited.draft().save()).toBe(true);
+  expect(group.stored).toMatchObject({ name: "Office", options: '{"a":3,"b":2}' });
+});
+
+test("of a save without an answer, what others wrote over meanwhile is stored again", async () => {
+  const group = groupServer();
+  const edited = group.open();
+  const { read, write } = group;
+  group.write = async (changes, record) => {
+    await write(changes, record);
+    group.read = group.write = async () => {
+      throw new Error("No line");
+    };
+    await group.read();
+  };
+  expect(await edited.draft().save({ handle: "office", description: "mine" })).toBe(false);
+  Object.assign(group, { read, write });
+  group.change({ description: "" });
+  expect(await edited.draft().save()).toBe(true);
+  expect(group.stored).toMatchObject({ handle: "office", description: "mine" });
+});
+
 test("changes go on after a reload, and still know what they began from", async () => {
   const group = groupServer();
   group.open().draft().change({ name: "Office" });

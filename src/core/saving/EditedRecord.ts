@@ -4,7 +4,7 @@ import { Log } from "../support/Log";
 import type { UnfinishedKind } from "../unfinished/UnfinishedKind";
 import { UnfinishedWork } from "../unfinished/UnfinishedWork";
 import { looks } from "./looks";
-import type { Fields } from "./mergeFields";
+import { type Fields, mergeFields } from "./mergeFields";
 import type { RecordDraft } from "./RecordDraft";
 import { type Draft, type Place, RecordGone, saveChanges } from "./saveChanges";
 
@@ -151,15 +151,15 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     this.change(given);
     if (this.draft().fault) return false;
     this.set({ progress: "saving", failure: undefined });
-    let saved: Draft = this.kept;
-    /** What is typed while the save is under way goes on from this. */
-    let basis: Fields = saved.changes;
-    this.sending = Object.keys(saved.changes);
+    let saved = this.kept.changes;
+    /** What somebody went on from in fields in which others say something else by now. */
+    let contested: Fields = {};
+    this.sending = Object.keys(saved);
     try {
-      const stored = await saveChanges(saved, this.place, (next) => {
-        const followed = this.rebase(saved.changes, next);
-        basis = { ...basis, ...only(next.changes, followed) };
-        saved = next;
+      const stored = await saveChanges(this.kept, this.place, (next) => {
+        const fields = this.rebase(saved, next);
+        contested = { ...contested, ...only(saved, fields) };
+        saved = without(only(next.changes, Object.keys(saved)), fields);
       });
       if (!stored) {
         this.set({ progress: undefined });
@@ -169,7 +169,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
       this.latestReading = undefined;
       this.sending = [];
       this.state = { view: stored };
-      this.forget(saved.changes, basis);
+      this.forget(saved, { ...saved, ...contested });
       this.tell();
       this.onSaved(stored, before);
       return true;
@@ -186,20 +186,29 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     }
   }
 
-  /** Takes what became known of the changes on their way. What was typed since stays as it is. Answers the others. */
+  /**
+   * Takes what became known of the changes on their way, and lays what was typed since over it. Answers the fields where
+   * that says something else than others: the next save asks about these.
+   */
   private rebase(before: Fields, { changes, from, sent }: Draft): readonly string[] {
     const kept = this.kept;
-    const same = Object.keys(changes).filter((field) => sameValue(kept.changes[field], before[field]));
+    const contested: string[] = [];
+    const typed = { changes: only(kept.changes, Object.keys(before)), from: before };
+    const both = mergeFields(changes, typed, this.place, ({ path, mine }) => {
+      contested.push(path[0]!);
+      return mine;
+    });
+    const fields = Object.keys(before).filter((field) => !contested.includes(field));
     this.keep({
       ...kept,
-      changes: { ...kept.changes, ...only(changes, same) },
-      from: { ...kept.from, ...only(from, same) },
-      sent,
+      changes: { ...kept.changes, ...only(both, fields) },
+      from: { ...kept.from, ...only(from, fields) },
+      sent: sent && only(sent, fields),
     });
-    return same;
+    return contested;
   }
 
-  /** What was typed while the save was under way stays to be saved. */
+  /** What was typed while the save was under way stays to be saved, and goes on from `basis`. */
   private forget(saved: Fields, basis: Fields): void {
     const { changes, from, faults } = this.kept;
     const settled = Object.keys(saved).filter((field) => sameValue(changes[field], saved[field]));

@@ -1,5 +1,5 @@
 import { isRecord } from "../support/documents/isRecord";
-import { realChanges } from "../support/documents/recordChanges";
+import { only, realChanges } from "../support/documents/recordChanges";
 import { Log } from "../support/Log";
 import { wordsOf } from "../support/texts/texts";
 import { inThisOrg } from "./inThisOrg";
@@ -29,7 +29,7 @@ export type Place<Stored extends object> = RecordShape &
 export class RecordGone extends Error {}
 
 /** How often a save is repeated that others, at the same moment, wrote over. */
-const mostRepeats = 3;
+const mostRepeats = 8;
 
 /** Milliseconds between two saves of a record that make a third one likely. */
 const busyTime = 10_000;
@@ -49,7 +49,8 @@ export async function saveChanges<Stored extends object>(
   const begin = await place.read();
   if (!begin) throw new RecordGone();
   const { sent = {} } = draft;
-  const from = { ...draft.from, ...(hasArrived(begin, { ...draft, changes: sent }, place) && sent) };
+  const arrived = fieldsWith(begin, { changes: sent, from: draft.from }, place);
+  const from = { ...draft.from, ...only(sent, arrived) };
 
   let now = begin;
   let mine: Changes = { changes: draft.changes, from };
@@ -69,7 +70,7 @@ export async function saveChanges<Stored extends object>(
     const isStored = Object.keys(news).length === 0;
     // Sent without any changes, a record has the server work things out anew.
     if (writes > mostRepeats || (isStored && (writes > 0 || Object.keys(draft.changes).length > 0))) {
-      if (writes > 0) looks.plan(begin, now, place);
+      if (writes > 0) looks.plan(begin, { ...now, ...mine.changes }, place);
       return now;
     }
     if (writes === 0) keep({ changes: draft.changes, from, sent: draft.changes });
@@ -99,7 +100,8 @@ async function write<Stored extends object>(
 }
 
 /** Whoever saves at the same moment has read the record before, and writes it a moment after. */
-async function readBack<Stored extends object>(before: Fields, { read }: Place<Stored>) {
+async function readBack<Stored extends object>(before: Fields, place: Place<Stored>) {
+  const read = () => place.read().catch(() => pause(1000).then(place.read));
   await pause(100);
   const stored = await read();
   const [former = 0, latest = 0] = [before, stored as Fields | undefined].map((record) =>
@@ -107,7 +109,8 @@ async function readBack<Stored extends object>(before: Fields, { read }: Place<S
   );
   const isBusy = former < latest && latest < former + busyTime;
   if (!isBusy) return stored;
-  await pause(400);
+  // Two who repeat their saves in step would write over one another again and again.
+  await pause(200 + Math.random() * 800);
   return read();
 }
 
