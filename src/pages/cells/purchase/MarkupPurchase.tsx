@@ -99,7 +99,7 @@ function StoreCell({ cell, store }: CellProps<StorePurchaseSettings> & { store: 
             key={product.id}
             label={record?.title || product.label}
             price={record?.price}
-            disabled={!isReady || Boolean(blockers.get(product.id))}
+            disabled={!record?.price || Boolean(blockers.get(product.id))}
             onClick={() => setSelected(product)}
           />
         );
