@@ -5,7 +5,7 @@ import { ensureGone } from "../../core/saving/ensure";
 import { dayjs } from "../../core/support/dates/dates";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
-import { notices } from "../../ui/notices/notices";
+import { tellUnsaved } from "../../ui/notices/tellUnsaved";
 import AvailabilityEditor from "./AvailabilityEditor";
 import AvailabilityList from "./AvailabilityList";
 import { AvailabilityService, type ResourceAvailability } from "./AvailabilityService";
@@ -29,10 +29,7 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
     try {
       await act();
     } catch (failure) {
-      notices.fail(failure, {
-        id: "error.saving",
-        defaultMessage: "There was a problem saving. Please try again.",
-      });
+      tellUnsaved(failure);
       // Perhaps only the answer got lost.
       windows.retry();
     }

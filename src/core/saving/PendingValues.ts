@@ -74,8 +74,10 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
 
   /** Shows the change at once. Takes it back, says so and answers false when the server refuses. */
   press(change: ValueChange<Value, Ids>): Promise<boolean> {
+    const { userId } = AppContext;
     return this.change(change).catch((failure) => {
-      this.kind.tell(failure, change.title ?? "");
+      // Whoever has signed out meanwhile isn't there to hear it.
+      if (AppContext.userId === userId) this.kind.tell(failure, change.title ?? "");
       return false;
     });
   }

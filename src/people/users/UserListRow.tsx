@@ -5,7 +5,7 @@ import { type CardConfig, OrgConfig } from "../../core/org/OrgConfig";
 import UserAvatar from "../../ui/avatars/UserAvatar";
 import RemoveButton from "../../ui/forms/RemoveButton";
 import { classNames } from "../../ui/layout/classNames";
-import { notices } from "../../ui/notices/notices";
+import { tellUnsaved } from "../../ui/notices/tellUnsaved";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
 import UserDataDocumentLoader from "./UserDataDocumentLoader";
@@ -60,10 +60,7 @@ export default memo(function UserListRow({ user, label, onClick, onRemove, onClo
               await onRemove(user.id);
             } catch (failure) {
               setRemoving(false);
-              notices.fail(failure, {
-                id: "error.saving",
-                defaultMessage: "There was a problem saving. Please try again.",
-              });
+              tellUnsaved(failure);
             }
           }}
         />

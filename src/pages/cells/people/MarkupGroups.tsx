@@ -6,6 +6,7 @@ import type { UserGroup } from "../../../people/users/UserGroup";
 import type { MenuEntry } from "../../../shell/routes/MenuEntry";
 import { JoinCodeForm } from "../../../ui/embedded";
 import { notices } from "../../../ui/notices/notices";
+import { tellUnsaved } from "../../../ui/notices/tellUnsaved";
 import { BehaviorRunner } from "../../behaviors/BehaviorRunner";
 import { type StepAction, StepActionRunner } from "../../behaviors/StepActionRunner";
 import CellCard from "../CellCard";
@@ -39,10 +40,7 @@ export default function MarkupGroups({ cell }: CellProps<GroupsSettings>) {
       if (options?.back) BehaviorRunner.runAction(options.back, navigate);
       else if (behavior?.length) notices.show({ id: "join.joined", defaultMessage: "You have joined!" });
     } catch (failure) {
-      notices.fail(failure, {
-        id: "error.saving",
-        defaultMessage: "There was a problem saving. Please try again.",
-      });
+      tellUnsaved(failure);
     }
     setRegistering(false);
   };
