@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { Refusal } from "../server/Refusal";
-import { signedOut } from "../server/sessionEvents";
+import { orgStarted, signedOut } from "../server/sessionEvents";
 import { contests } from "./mergeAsking";
 import { lag, PendingValues } from "./PendingValues";
 
@@ -97,12 +97,11 @@ test("what a reload broke off goes on, for the same person alone", async () => {
   void before.values.change({ ids: anna, from: "active", to: "completed" });
   window.dispatchEvent(new Event("pagehide"));
 
-  const after = open({ name: "reloaded" });
   AppContext.profile = { id: "somebody else" } as typeof AppContext.profile;
-  after.values.resume();
+  const after = open({ name: "reloaded" });
   expect(after.shown()).toBeUndefined();
   AppContext.profile = {} as typeof AppContext.profile;
-  after.values.resume();
+  orgStarted.send("");
   expect(after.shown()).toBe("completed");
   await vi.waitFor(() => expect(after.server.value).toBe("completed"));
 });

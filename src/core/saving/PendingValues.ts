@@ -1,5 +1,5 @@
 import { AppContext } from "../server/AppContext";
-import { signedOut } from "../server/sessionEvents";
+import { orgStarted, signedOut } from "../server/sessionEvents";
 import { sameValue } from "../support/documents/recordChanges";
 import { Store } from "../support/state/Store";
 import { TabMap } from "../support/storage/TabMap";
@@ -60,6 +60,9 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       this.unsettled.clear();
       this.set(new Map());
     });
+    // Some values are known before the org, others with the page that shows them.
+    orgStarted.listen(() => this.resume());
+    this.resume();
   }
 
   /** What is newer than a reading that was asked for at `askedAt`, by `performance.now()`. */
@@ -105,7 +108,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
   }
 
   /** Goes on with what a reload broke off. */
-  resume(): void {
+  private resume(): void {
     for (const [key, { userId, orgId, ...change }] of this.unsettled) {
       const isOwn = userId === AppContext.userId && orgId === AppContext.orgId;
       if (isOwn && !this.latest.has(key)) void this.press(change);

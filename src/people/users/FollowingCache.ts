@@ -43,7 +43,6 @@ export class FollowingCache extends Listeners {
     if (orgId === this.orgId) return;
     this.orgId = orgId;
     this.ls = [];
-    marks.resume();
     void this.refresh();
   }
 

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from "react";
-import { EntityStatus } from "../../core/support/records/EntityStatus";
+import { useStore } from "../../core/support/state/Store";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import DelayedRender from "../../ui/loading/DelayedRender";
 import EmptyState from "../../ui/loading/EmptyState";
@@ -9,6 +9,7 @@ import { InboxActions } from "./InboxActions";
 import InboxEntryView from "./InboxEntryView";
 import InboxLineList from "./InboxLineList";
 import { type InboxFilter, readInboxOptions } from "./InboxOptions";
+import { openEntries } from "./openEntries";
 import { useInbox } from "./useInbox";
 import { useOpenedEntry } from "./useOpenedEntry";
 import "./inbox.css";
@@ -32,10 +33,10 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   const { filter, hash, onCount, className, scroll, height } = props;
   const opts = useMemo(() => readInboxOptions(props.opts), [props.opts]);
   const { data, error, retry } = useInbox(hash);
-  const [removed, setRemoved] = useState<readonly string[]>([]);
+  useStore(openEntries);
   const entries = data
     ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
-    .filter(({ id }) => !removed.includes(id!));
+    .filter(({ id }) => openEntries.since(0, [id!])?.value ?? true);
   const { opened, open, close } = useOpenedEntry(entries);
   // Where they went to, the next answer says.
   const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
@@ -50,9 +51,8 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   /** Gone at once, and back when the server refuses. */
   const remove = async (id: string) => {
     close();
-    setRemoved((ids) => [...ids, id]);
-    const isRemoved = await InboxActions.updateStatus(id, EntityStatus.Deleted);
-    if (!isRemoved) setRemoved((ids) => ids.filter((other) => other !== id));
+    await openEntries.press({ ids: [id], from: true, to: false });
+    await InboxActions.inboxAdvanced();
   };
 
   if (!entries) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import PageScreen from "../../../admin/frame/PageScreen";
+import { readyTickets } from "../../../admin/participants/readyTickets";
 import AddPerson from "../../../admin/people/lists/AddPerson";
 import {
   type ProgramTicket,
@@ -13,7 +14,6 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import LongList from "../../../ui/lists/LongList";
 import Empty from "../../../ui/loading/Empty";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
-import { readyTickets } from "./readyTickets";
 import TicketRow from "./TicketRow";
 import "./tickets.css";
 

@@ -1,6 +1,6 @@
-import { ProgramTicketAdminService } from "../../../core/entities/ProgramTicketAdminService";
-import { PendingValues } from "../../../core/saving/PendingValues";
-import { notices } from "../../../ui/notices/notices";
+import { ProgramTicketAdminService } from "../../core/entities/ProgramTicketAdminService";
+import { PendingValues } from "../../core/saving/PendingValues";
+import { notices } from "../../ui/notices/notices";
 
 type TicketIds = readonly [id: string, userId: string, programKindId: string];
 
