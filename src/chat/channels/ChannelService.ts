@@ -1,7 +1,9 @@
+import { PendingValues } from "../../core/saving/PendingValues";
 import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
+import { notices } from "../../ui/notices/notices";
 import { channelRecords } from "./channelRecords";
 
 export const channelFields = graphql(`
@@ -149,13 +151,24 @@ export class ChannelService extends UserDataService {
     return this.mutateNoRefetch({ channelId, userId }, removeUserFromAdhocChannel);
   }
 
-  /** The new status shows at once, and goes back when the server says no. */
+  /** The new status shows at once, and goes back, with a word, when the server says no. */
   updateManagedStatus(channelId: string, status: string): Promise<void> {
-    return channelRecords.save(
-      [channelId],
-      // What was written so far has been handled; this device's clock may say otherwise.
-      { managedStatus: status, managedLatest: channelRecords.get(channelId)?.lastWrite },
-      this.mutateNoRefetch({ channelId, status }, updateManagedChannelStatus),
-    );
+    const { managedStatus, lastWrite } = channelRecords.get(channelId) ?? {};
+    const change = managedStatuses.change({ ids: [channelId], from: managedStatus ?? "", to: status });
+    // What was written so far has been handled; this device's clock may say otherwise.
+    const changes = { managedStatus: status, managedLatest: lastWrite };
+    return channelRecords.save([channelId], changes, change).catch(tellStatus);
   }
 }
+
+const tellStatus = (failure: unknown) =>
+  notices.fail(failure, { id: "chat.status.failed", defaultMessage: "The status could not be changed" });
+
+/** How far the handling of managed channels is. */
+export const managedStatuses = new PendingValues<string, readonly [channelId: string]>({
+  name: "managed statuses",
+  read: async ([id]) => (await ChannelService.Instance.getChannel(id)).data.getChannel?.managedStatus ?? "",
+  write: ([channelId], status) =>
+    ChannelService.Instance.mutateNoRefetch({ channelId, status }, updateManagedChannelStatus),
+  tell: tellStatus,
+});

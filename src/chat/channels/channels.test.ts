@@ -52,7 +52,7 @@ describe("a managed channel", () => {
     const { managedStatus, managedLatest } = channelRecords.get("c1")!;
     expect(managedStatus).toBe("done");
     expect(isOpenAgain(managedStatus, managedLatest, late)).toBe(false);
-    await expect(update).rejects.toThrow();
+    await update;
     expect(channelRecords.get("c1")).toMatchObject({ managedStatus: "pending", managedLatest: early });
   });
 });

@@ -1,11 +1,9 @@
 import { ToggleButton, ToggleButtonGroup } from "@mui/material";
-import { useState } from "react";
 import { type MessageDescriptor, useIntl } from "react-intl";
 import { Platform } from "../../core/support/platform/Platform";
-import { useStore } from "../../core/support/state/Store";
+import { useStore, useStorePart } from "../../core/support/state/Store";
 import FaIcon from "../../ui/icons/FaIcon";
-import { notices } from "../../ui/notices/notices";
-import { ChannelService } from "../channels/ChannelService";
+import { ChannelService, managedStatuses } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
 import { ManagedStatus, ManagedStatusIcon } from "../channels/ManagedStatus";
 import { isOpenAgain } from "../channels/managedRules";
@@ -33,16 +31,7 @@ export default function ManagedStatusButtons({ channelId }: { channelId: string 
   const { formatMessage } = useIntl();
   const { managedStatus, managedLatest, lastWrite } = useStore(channelRecords).get(channelId) ?? {};
   const isOpen = !managedStatus || isOpenAgain(managedStatus, managedLatest, lastWrite);
-  const [isSaving, setSaving] = useState(false);
-
-  const change = async (chosen: string | null) => {
-    if (!chosen) return;
-    setSaving(true);
-    await ChannelService.Instance.updateManagedStatus(channelId, chosen).catch((failure) =>
-      notices.fail(failure, { id: "chat.status.failed", defaultMessage: "The status could not be changed" }),
-    );
-    setSaving(false);
-  };
+  const isSaving = useStorePart(managedStatuses, () => managedStatuses.since(0, [channelId])?.isChanging);
 
   return (
     <ToggleButtonGroup
@@ -51,7 +40,9 @@ export default function ManagedStatusButtons({ channelId }: { channelId: string 
       color="primary"
       value={isOpen ? ManagedStatus.Pending : managedStatus}
       disabled={isSaving}
-      onChange={(_, chosen: string | null) => change(chosen)}
+      onChange={(_, chosen: string | null) =>
+        chosen && ChannelService.Instance.updateManagedStatus(channelId, chosen)
+      }
     >
       {choices.map(({ status, icon, label }) => (
         <ToggleButton
