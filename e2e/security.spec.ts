@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { startAdmin, startBeside } from "./console";
+import { openPage, startAdmin, startBeside } from "./console";
 import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
@@ -119,4 +119,33 @@ test("a wrong right is undone without a mouse", async ({ page, sandboxPort }) =>
   await expect(right).toHaveAttribute("aria-disabled", "false");
   await page.keyboard.press("Space");
   await expect(right).not.toBeChecked();
+});
+
+test("what is linked and unlinked at once holds in its order, also over a reload on another page", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "security2");
+  const rights = page.getByRole("switch", { name: /: Founding members$/ });
+  const expectAll = async (isLinked: boolean) => {
+    await page.getByRole("tab", { name: "Trackers", exact: true }).click();
+    await expect(rights.first()).toBeVisible();
+    await expect(rights.and(page.locator(`[aria-checked="${!isLinked}"]`))).toHaveCount(0);
+  };
+  await expectAll(false);
+  await tell(sandboxPort, { match: "addLink", delay: 5000, times: 8 });
+  await button(page, "Link all to Founding members").click();
+  await page.getByRole("tab", { name: "Layouts", exact: true }).click();
+  await expectAll(true);
+  await button(page, "Unlink all from Founding members").click();
+  await expectAll(false);
+  await button(page, "Link all to Founding members").click();
+
+  await openPage(page, "Home");
+  await page.reload();
+  await expect(page.getByRole("navigation").getByRole("link", { name: "Home" })).toBeVisible();
+  await openPage(page, "Security");
+  await expectAll(true);
+  await expect(rights.and(page.locator('[aria-disabled="true"]'))).toHaveCount(0);
+  await expectAll(true);
 });
