@@ -1,18 +1,6 @@
 import type { BuilderSection } from "../BuilderSection";
 import { meditation } from "./meditation";
-import { ProgramEditorForm } from "./ProgramEditorForm";
-import { WorkoutForm } from "./WorkoutForm";
+import { tasks } from "./tasks";
 
 /** Tasks with workouts to choose from. */
-export default [
-  {
-    kind: "array",
-    path: "tasks",
-    resource: "admin.form.program.variants",
-    display: ["handle", "schema"],
-    form: ProgramEditorForm,
-    focusPath: "body",
-    children: { path: "variants", display: ["title"], form: WorkoutForm },
-  },
-  meditation,
-] satisfies readonly BuilderSection[];
+export default [tasks("admin.form.program.variants"), meditation] satisfies readonly BuilderSection[];
