@@ -14,13 +14,14 @@ import {
   startBeside,
   startToday,
 } from "./console";
-import { button, cardOfToday, followMenu, signIn } from "./people";
+import { billing, button, cardOfToday, followMenu, signIn } from "./people";
 import { expect, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 20_000 });
 
 const [club, rowers, staff] = ["Riverside Rowing", "Rowers", "Staff"];
 const rower = { first: "Robin", last: "Oar", email: "robin@riverside.example", group: rowers };
+const mate = { first: "Mika", last: "Stern", email: "mika@riverside.example", group: rowers };
 const physio = { first: "Phil", last: "Keel", email: "phil@riverside.example", group: staff };
 const nameOf = ({ first, last }: typeof rower) => `${first} ${last}`;
 
@@ -44,7 +45,6 @@ async function foundClub(admin: Page): Promise<void> {
 }
 
 async function takeIn(admin: Page, { first, last, email, group }: typeof rower): Promise<void> {
-  await create(admin, "Groups", group);
   await openPage(admin, "Add users");
   await field(admin, "User email (this will be their primary id)").fill(email);
   await field(admin, "First name").fill(first);
@@ -65,6 +65,7 @@ async function buildTrackers(admin: Page): Promise<void> {
   await save(admin);
   await giveTo(admin, rowers, staff);
   await create(admin, "Trackers", "Treatment", rowers, staff);
+  await create(admin, "Trackers", "Pain diary", rowers);
 }
 
 async function buildProgram(admin: Page): Promise<void> {
@@ -72,7 +73,6 @@ async function buildProgram(admin: Page): Promise<void> {
   await build(admin, "First day", () => choose(admin, "Schema builder", "Tasks of a program"));
   await addRow(admin, "Tasks");
   await field(admin, "Title").fill("Carry the boat");
-  await field(admin, "Handle").fill("carry");
   await choose(admin, "Entry type", "Lesson");
   await save(admin);
   await giveTo(admin, rowers);
@@ -82,12 +82,11 @@ async function buildProgram(admin: Page): Promise<void> {
   await addRow(admin, "Days");
   await choose(admin, "Content id", "First day");
   await addRow(admin, "Tracking variants");
-  await choose(admin, "Variant handle", "carry – Carry the boat");
+  await choose(admin, "Variant handle", "carry-the-boat – Carry the boat");
   await choose(admin, "Entry tracker", "Training");
   await button(admin, "Day 1").click();
   await button(admin, "+ Add new single task").click();
-  await choose(admin, "Variant", "carry");
-  await field(admin.getByRole("group", { name: "Single tasks" }), "Title").fill("Carry the boat");
+  await choose(admin, "Variant", "carry-the-boat");
   await addRow(admin, "Stats");
   await field(admin, "Title").fill("Trainings");
   await choose(admin, "Trackers", "Training");
@@ -103,10 +102,16 @@ async function startProgram(admin: Page): Promise<void> {
     await startToday(admin);
   });
   await admin.getByRole("tab", { name: "User list" }).click();
-  await admin.getByRole("tabpanel").getByRole("textbox", { name: "Search" }).first().fill(rower.first);
-  await button(admin, nameOf(rower)).click();
-  await button(admin, "Add").click();
-  await expect(admin.getByText("Count 1")).toBeVisible();
+  for (const [role, person] of [
+    ["Members", rower],
+    ["Trainers", physio],
+  ] as const) {
+    await admin.getByRole("tab", { name: role, exact: true }).click();
+    await admin.getByRole("tabpanel").getByRole("textbox", { name: "Search" }).first().fill(person.first);
+    await button(admin, nameOf(person)).click();
+    await button(admin, "Add").click();
+    await expect(admin.getByText("Count 1")).toBeVisible();
+  }
 }
 
 /** The physiotherapist has time today, and on this day of each week. */
@@ -120,7 +125,7 @@ async function openPractice(admin: Page): Promise<void> {
   await expect(admin.getByRole("article").getByText("Treatments")).toBeVisible();
 }
 
-/** A chart of the minutes, and a way to the physiotherapist. */
+/** A chart of the minutes, a way to the physiotherapist, and the fee. */
 async function buildPage(admin: Page): Promise<void> {
   await openPage(admin, "Layout");
   await add(admin, "My training");
@@ -144,6 +149,18 @@ async function buildPage(admin: Page): Promise<void> {
     await field(cell, "Search by Name").fill(physio.first);
     await cell.getByRole("checkbox", { name: nameOf(physio) }).check();
   });
+  await button(admin, "row").click();
+  await addWidget(admin, "Static text", row(admin, 3));
+  await editCell(admin, "Static", async (cell) => {
+    await choose(cell, "Tile", "Payment by card");
+    await cell.getByRole("button", { name: "+ Add item" }).click();
+    await field(cell, "Text of the button").fill("10 sessions");
+    await field(cell, "Amount").fill("450");
+    await field(cell, "Publishable key of the payment service").fill("pk_club");
+    await choose(cell, "Tracker of the payment", "Treatment");
+    await field(cell, "Account").fill("treatments");
+    await field(cell, "Currency (usd)").fill("eur");
+  });
   await save(admin);
   await giveTo(admin, rowers);
 }
@@ -159,6 +176,9 @@ async function buildMenu(admin: Page): Promise<void> {
   await addEntry("My days", "Program days");
   await addEntry("My programs", "Programs");
   await addEntry("Calendar", "Calendar");
+  await addEntry("My week", "Schedule");
+  await addEntry("Everybody", "Calendar");
+  await field(admin, "Query").fill("all users, all trackers, all security");
   await addEntry("My training", "Page");
   await choose(admin, "Page id", "My training");
   await save(admin);
@@ -172,6 +192,9 @@ async function buildShortcut(admin: Page): Promise<void> {
   await button(admin, "+ Add row").click();
   await field(admin, "Title").fill("I rowed");
   await choose(admin, "Tracker id or handle", "Training");
+  await button(admin, "+ Add row").click();
+  await field(admin, "Title").fill("It hurts");
+  await choose(admin, "Tracker id or handle", "Pain diary");
   await save(admin);
   await giveTo(admin, rowers);
 }
@@ -197,6 +220,34 @@ async function rowAlone(member: Page): Promise<void> {
   await expect(member.getByRole("dialog")).toBeHidden();
 }
 
+const onlyCoaches = "Only you, your coaches and the admins can read this.";
+
+async function notePain(member: Page, complaint: string): Promise<void> {
+  await button(member, "New").click();
+  await member.getByRole("menuitem", { name: "It hurts" }).click();
+  await expect(member.getByRole("dialog").getByText(onlyCoaches)).toBeVisible();
+  await member.getByRole("dialog").getByRole("textbox").first().fill(complaint);
+  await button(member, "Submit").click();
+  await expect(member.getByRole("dialog")).toBeHidden();
+}
+
+/** Plans a therapy on each day of the week. */
+async function planTherapy(member: Page): Promise<void> {
+  await member.getByRole("tab", { name: "My week" }).click();
+  await button(member, "Add new").click();
+  await member.getByRole("button", { name: /^New schedule/ }).click();
+  await expect(member.getByText(onlyCoaches)).toBeVisible();
+  await member.getByRole("button", { name: /^Date range/ }).click();
+  await member.getByRole("dialog").getByRole("button", { name: "Save" }).click();
+  await button(member, "Add schedule").click();
+  const entry = member.getByRole("dialog", { name: "Add schedule" });
+  await field(entry, "Name").fill("Therapy with Dr. Klein");
+  for (const day of ["Mon", "Tue", "Wed", "Thu", "Fri", "Sat", "Sun"])
+    await entry.getByRole("button", { name: day }).click();
+  await entry.getByRole("button", { name: "Save" }).click();
+  await expect(entry).toBeHidden();
+}
+
 /** Books the first time that is offered a week from today. */
 async function bookTreatment(member: Page): Promise<void> {
   const weekday = new Date().toLocaleDateString("en-US", { weekday: "long" });
@@ -212,6 +263,15 @@ async function bookTreatment(member: Page): Promise<void> {
   await expect(member.getByText("Date confirmed")).toBeVisible();
 }
 
+/** Goes as far as the question before the card is charged. */
+async function askForSessions(member: Page): Promise<void> {
+  await button(member, "10 sessions €450.00").click();
+  await field(member, "Card number").fill("4242 4242 4242 4242");
+  for (const name of billing) await field(member, name).fill("Some text");
+  await button(member, "Next").last().click();
+  await expect(member.getByRole("heading", { name: "Your card will be charged €450.00" })).toBeVisible();
+}
+
 test("an admin sets up a club by clicks, and its people train, book and see their figures", async ({
   page: admin,
   browser,
@@ -221,8 +281,8 @@ test("an admin sets up a club by clicks, and its people train, book and see thei
   await admin.goto("/");
   await signIn(admin, sandboxPort, "admin@demo.test");
   await foundClub(admin);
-  await takeIn(admin, rower);
-  await takeIn(admin, physio);
+  for (const group of [rowers, staff]) await create(admin, "Groups", group);
+  for (const person of [rower, mate, physio]) await takeIn(admin, person);
   await buildTrackers(admin);
   await buildProgram(admin);
   await startProgram(admin);
@@ -234,14 +294,27 @@ test("an admin sets up a club by clicks, and its people train, book and see thei
   const member = await startBeside(browser, sandboxPort, rower.email, "/phone/");
   await train(member);
   await rowAlone(member);
+  await notePain(member, "My left knee");
   await member.getByRole("tab", { name: "My programs" }).click();
   await member.getByRole("button", { name: /^On the water/ }).click();
   await expect(member.getByRole("row", { name: "Trainings 2" })).toBeVisible();
   await member.getByRole("tab", { name: "My training" }).click();
   await expect(member.getByRole("img", { name: /: 90$/ })).toBeVisible();
   await bookTreatment(member);
+  await askForSessions(member);
+  await planTherapy(member);
 
   const therapist = await startBeside(browser, sandboxPort, physio.email);
   await therapist.getByRole("tab", { name: "Calendar" }).click();
   await expect(therapist.getByRole("table").getByText(nameOf(rower))).toBeVisible();
+  const planned = therapist.getByRole("table");
+  await therapist.getByRole("tab", { name: "Everybody" }).click();
+  for (const text of ["My left knee", "Therapy with Dr. Klein", nameOf(rower)])
+    await expect(planned.getByText(text).first()).toBeVisible();
+
+  const other = await startBeside(browser, sandboxPort, mate.email);
+  await other.getByRole("tab", { name: "Everybody" }).click();
+  await notePain(other, "My shoulder");
+  await expect(other.getByRole("table").getByText("My shoulder")).toBeVisible();
+  await expect(other.getByRole("table").getByText(/knee|Klein|Robin/)).toHaveCount(0);
 });

@@ -19,6 +19,17 @@ export const clients = [
   },
 ];
 
+/** What a card's owner is asked for. */
+export const billing = [
+  "Billing name",
+  "Address",
+  "Suite or street number",
+  "City",
+  "State/Province",
+  "Country",
+  "Post code",
+];
+
 export const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 export async function giveEmail(page: Page, email: string): Promise<void> {

@@ -1,16 +1,6 @@
 import type { Page } from "@playwright/test";
-import { button, clients, followMenu, signIn } from "./people";
+import { billing, button, clients, followMenu, signIn } from "./people";
 import { expect, tell, test } from "./platform";
-
-const billing = [
-  "Billing name",
-  "Address",
-  "Suite or street number",
-  "City",
-  "State/Province",
-  "Country",
-  "Post code",
-];
 
 async function openShop(page: Page, home: string, port: number) {
   await page.goto(home);
