@@ -31,11 +31,9 @@ export const fileGroups = [
   { name: "phoneNumbers", test: /libphonenumber-js/ },
   // Grows with the number of parts: when the build calls it large, more of them must share what it takes.
   { name: "common", test: /\.(tsx?|m?js)$/, minShareCount: 34 },
-  // Most people start at a list of posts, people or chats.
-  {
-    name: "lists",
-    test: source("(streams/feed/DispatchFeed|ui/lists/LongList|people/users/UserListRow)"),
-  },
+  { name: "feed", test: source("(streams/feed/(StreamScreen|DispatchFeed)|ui/lists/LongList)") },
+  // Shows phone numbers, which the feed doesn't wait for.
+  { name: "people", test: source("people/users/UserListRow") },
 ].map((group, index, { length }) => ({ ...group, priority: length - index }));
 
 /** The files with these modules, and those that they import, with their styles. */

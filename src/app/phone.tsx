@@ -3,6 +3,7 @@ import { shellReady } from "../core/device/shellReady";
 import { sessionLoaded } from "../core/server/sessionEvents";
 import { phoneScreens } from "../shell/routes/phoneScreens";
 import { RouteTables } from "../shell/routes/RouteTables";
+import { followBackKey } from "../ui/dialogs/backKey";
 import { startClient } from "./start";
 
 sessionLoaded.listen(async () => {
@@ -15,4 +16,4 @@ startClient("mobile", RouteTables.sessionPresentMobile, phoneScreens, {
   favorite: () => import("../calls/phone/favoriteSender"),
 });
 
-void import("../ui/dialogs/backKey").then(({ followBackKey }) => followBackKey());
+followBackKey();
