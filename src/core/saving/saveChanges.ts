@@ -1,6 +1,5 @@
 import { isRecord } from "../support/documents/isRecord";
 import { only, realChanges } from "../support/documents/recordChanges";
-import { Log } from "../support/Log";
 import { wordsOf } from "../support/texts/texts";
 import { inThisOrg } from "./inThisOrg";
 import { looks } from "./looks";
@@ -89,9 +88,7 @@ async function write<Stored extends object>(
     (reason) => ({ reason }),
   );
   const stored = await readBack(mine.from, place).catch((reason) => {
-    if (failure) throw failure.reason;
-    Log.error(reason);
-    return record;
+    throw failure ? failure.reason : reason;
   });
   if (!stored) throw new RecordGone();
   // The answer may be all that got lost.
