@@ -25,6 +25,12 @@ const lastRequest = (headers?: Record<string, string>): RequestInit => ({
   signal: AbortSignal.timeout(longestRequest),
 });
 
+/** Whatever the server says no to is over. It has to be asked again where it could not say. */
+function settled(answer: Response): Response {
+  if (answer.status >= 500 || answer.status === 429) throw new Error(`Not confirmed: ${answer.status}`);
+  return answer;
+}
+
 /** The REST address where a sign-in token is traded for a session. */
 export class SessionEndpoint {
   private readonly address = `${BrandConfig.getRestServer()}/session`;
@@ -78,25 +84,25 @@ export class SessionEndpoint {
    */
   async openAside(credentials: SessionCredentials): Promise<Record<string, string> | undefined> {
     const aside = { ...credentials, transport: "headers" } as const;
-    const { ok, status, headers } = await this.post(aside, AbortSignal.timeout(longestRequest), "omit");
-    if (!ok && status !== 401) throw new Error(`No session: ${status}`);
+    const { headers } = settled(await this.post(aside, AbortSignal.timeout(longestRequest), "omit"));
     const session = headers.get("Set-Authorization");
     return session ? { Authorization: session, "Refresh-Token": refreshToken(headers) } : undefined;
   }
 
   /** Ends the session that the headers name, else that of the cookie. */
-  logout(headers?: Record<string, string>): Promise<Response> {
-    return fetch(this.address, { method: "DELETE", ...lastRequest(headers) });
+  async logout(headers?: Record<string, string>): Promise<Response> {
+    return settled(await fetch(this.address, { method: "DELETE", ...lastRequest(headers) }));
   }
 
   /** Registers a device for whom the headers name. */
   async registerDevice(device: DeviceDescriptor, headers: Record<string, string>): Promise<Response> {
     const { requestBody } = await import("./GraphEndpoint");
-    return fetch(`${BrandConfig.getRestServer()}/user/graphql`, {
+    const answer = await fetch(`${BrandConfig.getRestServer()}/user/graphql`, {
       method: "POST",
       body: requestBody(registerDevice, device),
       ...lastRequest({ ...headers, "Content-Type": "application/json" }),
     });
+    return settled(answer);
   }
 
   private async post(

@@ -6,6 +6,7 @@ import * as lostWork from "../unfinished/lostWork";
 import { AppContext } from "./AppContext";
 import { AuthService } from "./AuthService";
 import { currentSession } from "./currentSession";
+import { departures } from "./departures";
 import { type FakeRequest, fakePlatform } from "./fakePlatform";
 import { ProfileService } from "./ProfileService";
 import { SessionOwner } from "./SessionOwner";
@@ -127,6 +128,16 @@ test("a sign-out without network reaches the server once the line is back", asyn
   await vi.waitFor(() => expect(platform.named("DELETE /session")).toHaveLength(1));
   expect(platform.requests[0]!.headers.authorization).toBe(session);
   await vi.waitFor(() => expect(localStorage).toHaveLength(0));
+});
+
+test("a sign-out that an earlier version couldn't report reaches the server", async () => {
+  const platform = platformWith(openSession);
+  store.setObject("endedSessions", [{ Authorization: "earlier", "Refresh-Token": "none" }]);
+  await departures.report();
+  expect(platform.requests.map(({ operation, headers }) => [operation, headers.authorization])).toEqual([
+    ["DELETE /session", "earlier"],
+  ]);
+  expect([store.isSetGlobal("endedSessions"), ...unconfirmed()]).toEqual([false]);
 });
 
 test.each([

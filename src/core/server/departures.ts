@@ -30,7 +30,20 @@ const beginning = "departure:";
 
 const keep = (departure: Departure) => LocalStore.Instance.setObject(beginning + departure.id, departure);
 
+/** Earlier versions kept them in one list, with the person where a cookie named the session. */
+const earlierList = "endedSessions";
+
+function takeOverEarlier(): void {
+  const earlier = LocalStore.Instance.getObject<Record<string, string>[]>(earlierList) ?? [];
+  for (const { person: email = "", ...session } of earlier) {
+    const signIn = { ...SessionCredentials.credentials(), email, userId: undefined, password: "", uid: "" };
+    keep({ id: newUuid(), session, signIn });
+  }
+  LocalStore.Instance.removeObject(earlierList);
+}
+
 const reports = new Renewal(async () => {
+  takeOverEarlier();
   const outcomes = await Promise.allSettled(LocalStore.Instance.keysFrom(beginning).map(report));
   const failed = outcomes.find(({ status }) => status === "rejected");
   if (failed) throw failed;
@@ -81,7 +94,7 @@ async function endCookieSession({ signIn }: Departure): Promise<void> {
   if (!sharedCookie.isUsed || isSignedIn(currentSession.state)) return;
   const named = await sharedCookie.person();
   if (!isSignedIn(currentSession.state) && isSamePerson(signIn.email, named ?? "")) {
-    check(await SessionEndpoint.Instance.logout());
+    await SessionEndpoint.Instance.logout();
   }
 }
 
@@ -95,17 +108,12 @@ async function inTheirName(
 ): Promise<void> {
   const { session, signIn } = departure;
   const answer = session.Authorization ? await ask(session) : undefined;
-  if (answer && answer.status !== 401) return check(answer);
+  if (answer && answer.status !== 401) return;
   const another = await SessionEndpoint.Instance.openAside(signIn);
   // Without one, the platform has ended the sign-in with all that it opened.
   if (!another) return;
   // This session has to be ended, too.
   departure.session = another;
   keep(departure);
-  check(await ask(another));
-}
-
-/** Whatever the platform says no to is over. It is asked again where it could not say. */
-function check({ status }: Response): void {
-  if (status >= 500 || status === 429) throw new Error(`Not confirmed: ${status}`);
+  await ask(another);
 }
