@@ -1,6 +1,6 @@
 import { dayOf } from "../../../core/support/dates/dates";
 import { plainDigits } from "../../../core/support/numbers/plainDigits";
-import { monthIn, partsOf } from "./monthNames";
+import { namedMonth, plainParts } from "./monthNames";
 
 /** In which order somebody writes day, month and year. */
 export type DayOrder = "dmy" | "mdy" | "ymd";
@@ -10,7 +10,7 @@ const allOrders: readonly DayOrder[] = ["dmy", "mdy", "ymd"];
 export type Writing = {
   /** Those in which the months may be named; the first goes before the others. */
   languages: readonly string[];
-  /** The person's own; the first that gives a day counts. */
+  /** The person's own; the first that gives a day counts. The last is that of dates with the month as a word. */
   orders: readonly DayOrder[];
   /** Of "12.5.35", the latest year that is meant. */
   latestYear: number;
@@ -21,12 +21,12 @@ export type Writing = {
  * Nothing for a text that is no date, or could be several.
  */
 export function typedDay(text: string, { languages, orders, latestYear }: Writing): string | undefined {
-  const parts = partsOf(withoutEra(text));
+  const parts = plainParts(withoutEra(text));
+  const numbers = parts.match(/\d+/g) ?? [];
   // Where years are also counted otherwise, "28" may be 1928, 2528 or the 28th of an era.
   const hasShortYears = !languages.some((language) => /^(th|ja|zh-tw)/i.test(language));
 
-  function read(typed: readonly string[], month?: number): string | undefined {
-    const numbers = typed.filter((part) => /\d/.test(part));
+  function read(month?: number): string | undefined {
     const readBy = (order: DayOrder, isOwn: boolean) => {
       const places = month === undefined ? order : order.replace("m", "");
       const digits = numbers.length === 1 ? split(numbers[0]!, order) : numbers;
@@ -38,13 +38,17 @@ export function typedDay(text: string, { languages, orders, latestYear }: Writin
       if (isShort && !(hasShortYears && (isOwn || (year > 31 && numbers.length > 1)))) return undefined;
       return existingDay(wholeYear(year, latestYear), month ?? Number(at("m")) - 1, Number(at("d")));
     };
-    const own = orders.map((order) => readBy(order, true)).find(Boolean);
-    const [day, ...others] = new Set(allOrders.map((order) => readBy(order, false)).filter(Boolean));
-    return own ?? (others.length > 0 ? undefined : day);
+    const daysBy = (all: readonly DayOrder[], isOwn: boolean) => [
+      ...new Set(all.flatMap((order) => readBy(order, isOwn) ?? [])),
+    ];
+    const own = daysBy(month === undefined ? orders : orders.slice(-1), true);
+    // Who writes "2004-05-03" and "040503" may still mean the third by "3/5 04".
+    if (own.length > 0 && / (\d\d){2,4} /.test(parts)) return own[0];
+    const [day, ...others] = own.length > 0 ? own : daysBy(allOrders, false);
+    return others.length > 0 ? undefined : day;
   }
 
-  const named = monthIn(parts, languages);
-  return (named && read(parts.toSpliced(named.start, named.length), named.month)) ?? read(parts);
+  return read(namedMonth(parts, languages)) ?? read();
 }
 
 /** The year before the first of each era. */
@@ -85,5 +89,7 @@ function wholeYear(year: number, latest: number): number {
 /** Years before 1600 are those of other calendars: 1405 is 1985 in one, and 2026 in another. */
 function existingDay(year: number, month: number, day: number): string | undefined {
   const date = new Date(year, month, day);
-  return year >= 1600 && date.getMonth() === month && date.getDate() === day ? dayOf(date) : undefined;
+  return year >= 1600 && year < 10_000 && date.getMonth() === month && date.getDate() === day
+    ? dayOf(date)
+    : undefined;
 }
