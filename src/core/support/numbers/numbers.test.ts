@@ -61,6 +61,7 @@ test.each([
   ["en", "1.125", "1.125", "≈ 1.13"],
   ["de", "1.500 min", "1500", "= 1500"],
   ["de", "70,5MIN", "70.5", undefined],
+  ["ja", "７０ｍｉｎ", "70", undefined],
   ["ar", "٣،٥", "3.5", undefined],
   ["en", "१५००", "1500", undefined],
   ["en", "", "", undefined],
@@ -78,6 +79,9 @@ test("until somebody has chosen a language, the browser's says what a mark means
   expect(typedNumber("1.500")).toBe("1500");
   LanguageService.choose("en");
   expect(typedNumber("1.500")).toBe("1.5");
+  // The client speaks it from the next start on.
+  LanguageService.choose("de");
+  expect(typedNumber("1.500")).toBe("1500");
   localStorage.clear();
 });
 

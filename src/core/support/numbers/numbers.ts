@@ -52,17 +52,18 @@ export function settledNumber(typed: string, decimalMark = ownDecimalMark()): st
  * for a text that is no number.
  */
 export function typedNumber(text: string, unit = ""): string | undefined {
-  const typed = text.trim();
-  const settled = settledNumber(withoutUnit(typed, unit));
-  return !typed || (settled && Number.isFinite(Number(settled))) ? settled : undefined;
+  const settled = settledNumber(withoutUnit(text, unit));
+  return !text.trim() || (settled && Number.isFinite(Number(settled))) ? settled : undefined;
 }
 
-const withoutUnit = (typed: string, unit: string) =>
-  unit && typed.toLowerCase().endsWith(unit.toLowerCase()) ? typed.slice(0, -unit.length).trim() : typed;
+function withoutUnit(text: string, unit: string): string {
+  const [typed, own] = [text, unit].map((part) => plainDigits(part.trim())) as [string, string];
+  return own && typed.toLowerCase().endsWith(own.toLowerCase()) ? typed.slice(0, -own.length).trim() : typed;
+}
 
 /** How a text was understood that people elsewhere mean otherwise: "1.200" is "= 1200", or "= 1.2". */
 export function meaningOf(text: string, unit = ""): string | undefined {
-  const typed = withoutUnit(text.trim(), unit);
+  const typed = withoutUnit(text, unit);
   const [some, others] = [".", ","].map((mark) => Number(settledNumber(typed, mark)));
   if (Number.isNaN(some) || some === others) return undefined;
   const amount = Number(settledNumber(typed));

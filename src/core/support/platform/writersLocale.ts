@@ -8,11 +8,13 @@ import { spokenLanguage } from "./spokenLanguage";
  * a point in Mexico. While the client speaks its edition's language because nobody has chosen one, the browser knows better.
  */
 export function writersLocale(): string {
-  const { code } = spokenLanguage;
-  const isChosen =
-    code !== BrandConfig.defaultLanguage() || LocalStore.Instance.isSetGlobal(StorageKeys.languageChosen);
+  // The client speaks a chosen language from the next start on only.
+  const store = LocalStore.Instance;
+  const chosen = store.isSetGlobal(StorageKeys.languageChosen) && store.getGlobalItem(StorageKeys.language);
+  const code = chosen || spokenLanguage.code;
   const [language] = code.split("-");
-  const own = isChosen
+  const isOwn = chosen || code !== BrandConfig.defaultLanguage();
+  const own = isOwn
     ? navigator.languages.find((name) => name.split("-")[0] === language)
     : navigator.languages[0];
   return own ?? code;
