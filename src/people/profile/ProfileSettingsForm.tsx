@@ -3,6 +3,7 @@ import { FormattedMessage } from "react-intl";
 import { LanguageService } from "../../core/start/LanguageService";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import { guessedTimeZone } from "../../ui/forms/TimeZoneSelect";
+import { whenSettled } from "../../ui/forms/whenSettled";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import DraftNotice from "../../ui/notices/DraftNotice";
 import SaveFailed from "../../ui/notices/SaveFailed";
@@ -43,14 +44,14 @@ export default function ProfileSettingsForm({ close, wizard = false }: ProfileSe
       {failure && <SaveFailed failure={failure} className="mt-3" />}
       {wizard ? (
         <div className="profile-form-buttons profile-form-next">
-          <Button variant="contained" disabled={isSaving || !isReady} onClick={save}>
+          <Button variant="contained" disabled={isSaving || !isReady} onClick={whenSettled(save)}>
             <FormattedMessage id="button.next" defaultMessage="Next" />
             <i aria-hidden className="far fa-chevron-right ms-2" />
           </Button>
         </div>
       ) : (
         <div className="profile-form-buttons">
-          <Button variant="contained" disabled={isSaving} onClick={save}>
+          <Button variant="contained" disabled={isSaving} onClick={whenSettled(save)}>
             <FormattedMessage id="button.save" defaultMessage="Save" />
           </Button>
           <Button color="secondary" disabled={isSaving} onClick={cancel}>

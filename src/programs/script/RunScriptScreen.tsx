@@ -7,6 +7,7 @@ import { Log } from "../../core/support/Log";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { say } from "../../locales/say";
 import FormField from "../../ui/forms/FormField";
+import { whenSettled } from "../../ui/forms/whenSettled";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
 import ScrollArea from "../../ui/layout/ScrollArea";
 import SaveFailed from "../../ui/notices/SaveFailed";
@@ -81,7 +82,7 @@ function RunScript({ script, title = say("script.title", "Run script"), params =
             <Button
               variant="contained"
               disabled={!script || !isComplete(params, data) || isSending}
-              onClick={send}
+              onClick={whenSettled(send)}
             >
               {state === "failed" ? (
                 <FormattedMessage id="script.failed" defaultMessage="Failed" />

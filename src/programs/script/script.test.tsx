@@ -38,12 +38,17 @@ test("what the server refuses is said and can be sent again, and the next run be
     params: [
       { name: "who", title: "Whom?" },
       "nonsense",
+      { name: "times", title: "How often?", capture: "numeric", default: 2 },
       { name: "loud", capture: "boolean", default: true },
     ],
   });
   const user = userEvent.setup();
   renderWithTexts(<RunScriptScreen opts={opts} />);
   await user.type(await screen.findByLabelText("Whom?"), "B");
+  await user.type(screen.getByLabelText("How often?"), "x");
+  await user.click(screen.getByRole("button", { name: "Send" }));
+  expect(platform.named("invokeScript")).toEqual([]);
+  await user.type(screen.getByLabelText("How often?"), "{Backspace}");
   await user.click(screen.getByRole("button", { name: "Send" }));
   expect((await screen.findByRole("alert")).textContent).toBe("Nobody has that name");
 
@@ -52,7 +57,7 @@ test("what the server refuses is said and can be sent again, and the next run be
   await user.click(await screen.findByRole("button", { name: "Another" }));
   expect(screen.getByLabelText<HTMLInputElement>("Whom?").value).toBe("");
   expect(platform.named("invokeScript").map(({ variables }) => JSON.parse(variables.jsonParams))).toEqual([
-    { who: "B", loud: true },
-    { who: "Bob", loud: true },
+    { who: "B", times: 2, loud: true },
+    { who: "Bob", times: 2, loud: true },
   ]);
 });
