@@ -1,7 +1,4 @@
-const layers = "body > .MuiModal-root";
-
-/** Dialogs, menus and sheets in sight, the topmost last. */
-const openLayers = () => [...document.querySelectorAll(`${layers}:not(.MuiModal-hidden)`)];
+import { followLayers, openLayers } from "./openLayers";
 
 /** Presses the button that leaves a page, which may ask first. What has none closes as by Escape. */
 function closeTopmost(): void {
@@ -16,12 +13,8 @@ function closeTopmost(): void {
  * to the client as long as somebody listens to it.
  */
 export function followBackKey(): void {
-  const watch = new MutationObserver(() => {
-    // Some stay when they are closed, and only hide.
-    for (const layer of document.querySelectorAll(layers))
-      watch.observe(layer, { attributeFilter: ["class"] });
+  followLayers(() => {
     if (openLayers().length > 0) document.addEventListener("backbutton", closeTopmost);
     else document.removeEventListener("backbutton", closeTopmost);
   });
-  watch.observe(document.body, { childList: true });
 }

@@ -1,10 +1,14 @@
 import { Button, Snackbar } from "@mui/material";
-import { useState } from "react";
+import { useState, useSyncExternalStore } from "react";
+import { createPortal } from "react-dom";
 import { FormattedMessage } from "react-intl";
 import { useStore } from "../../core/support/state/Store";
+import { followLayers, openLayers } from "../dialogs/openLayers";
 import { notices } from "./notices";
 
 const words = { margin: "8px 0 0", maxHeight: "30vh", overflow: "auto", whiteSpace: "pre-wrap" } as const;
+
+const topmostDialog = () => openLayers().at(-1)?.querySelector(".MuiDialog-container");
 
 /** Shows the latest notice for a while, over dialogs too. */
 export default function NoticeBar() {
@@ -17,8 +21,10 @@ export default function NoticeBar() {
     setShown(notice);
     setTurn(turn + 1);
   }
+  // An open dialog keeps the keyboard and screen readers to what stands in it.
+  const dialog = useSyncExternalStore(followLayers, topmostDialog);
   const { text, unsent, ...message } = shown ?? {};
-  return (
+  const bar = (
     <Snackbar
       key={turn}
       open={Boolean(notice)}
@@ -50,4 +56,5 @@ export default function NoticeBar() {
       ))}
     />
   );
+  return dialog ? createPortal(bar, dialog) : bar;
 }

@@ -1,0 +1,27 @@
+import { Dialog } from "@mui/material";
+import { act, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import NoticeBar from "./NoticeBar";
+import { notices } from "./notices";
+
+test("what a notice offers can be reached over an open dialog, and after it", async () => {
+  const screenWith = (isOpen: boolean) => (
+    <>
+      <NoticeBar />
+      <Dialog open={isOpen} transitionDuration={0}>
+        <button type="button">Save</button>
+      </Dialog>
+    </>
+  );
+  const { rerender } = renderWithTexts(screenWith(true));
+  const actions = [{ id: "general.close", defaultMessage: "Close", act: vi.fn() }];
+  act(() => notices.show({ text: "Not sent", unsent: { id: "n1", actions } }));
+  const close = await screen.findByRole("button", { name: "Close" });
+  act(() => close.focus());
+  expect(document.activeElement).toBe(close);
+  rerender(screenWith(false));
+  await vi.waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+  (await screen.findByRole("button", { name: "Close" })).click();
+  expect(actions[0]!.act).toHaveBeenCalledOnce();
+});
