@@ -143,6 +143,6 @@ export class ProfileService extends UserDataService {
   }
 
   updateProfileImage(image: string): Promise<Reply<ResultOf<typeof updateProfileImage>>> {
-    return this.mutate({ image }, updateProfileImage, this.profileQuery);
+    return this.mutate({ image }, updateProfileImage, this.profileQuery, {});
   }
 }

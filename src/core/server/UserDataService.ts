@@ -159,6 +159,7 @@ export abstract class UserDataService {
   }
 }
 
+/** Without variables a list has not been asked for yet, and none is out of date. */
 function questions(...asked: [AnyDocument | undefined, object | undefined][]): AnyQuery[] {
-  return asked.flatMap(([query, variables]) => (query ? [{ query, variables }] : []));
+  return asked.flatMap(([query, variables]) => (query && variables ? [{ query, variables }] : []));
 }

@@ -82,10 +82,8 @@ describe("services on the user endpoint", () => {
     const platform = fakePlatform(answers);
     const rooms = new RoomService();
     await rooms.create({ name: "Hall" });
-    await vi.waitFor(() => expect(platform.named("rooms")).toHaveLength(1));
-    expect(platform.named("rooms")[0]!.variables).toEqual({});
-
     await rooms.list({ query: "menu:web" });
+    expect(platform.named("rooms")).toHaveLength(1);
     await rooms.update({ id, name: "Attic" });
     await vi.waitFor(() => expect(platform.named("room")).toHaveLength(1));
     expect(platform.named("rooms").at(-1)!.variables).toEqual({ org: "o1", query: "menu:web" });
