@@ -43,7 +43,7 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
   const { record: values, isChanged, isSaving, failure } = draft;
   const change = useStableCallback((source: string, value: unknown) => draft.change({ [source]: value }));
   const save = async () => {
-    if (await draft.save()) onSave();
+    if (!isChanged || (await draft.save())) onSave();
   };
   return (
     <div className="profile-edit-form">
@@ -54,7 +54,8 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
           size="small"
           variant="contained"
           color={failure ? "error" : "primary"}
-          disabled={!isChanged || isSaving}
+          // A date changes once its field is left, which may be by this very press.
+          disabled={isSaving}
           onClick={whenSettled(save)}
         >
           {failure ? (

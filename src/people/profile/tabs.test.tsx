@@ -58,23 +58,28 @@ test.each([
 });
 
 test("edited details are sent once for each place, and again after a refusal", async () => {
-  const schema = { properties: { about: { properties: { motto: { title: "Motto" } } } } };
+  const schema = { properties: { about: { properties: { since: { title: "Since" } } } } };
   const platform = fakePlatform({
     dataStore: {
-      dataStore: { entries: [{ id: "s", text: '{"about":{"motto":""}}' }] },
+      dataStore: { entries: [{ id: "s", text: '{"about":{"since":""}}' }] },
       dataSchema: [{ id: "g", entity: "graph:user", text: JSON.stringify(schema) }],
     },
     updateDataStoreList: { updateDataStoreList: { result: false, records: 0 } },
   });
   const user = show(
-    <EditTab id={other} margin="400px" onEdit={() => {}} options={{ lines: [{ source: "about.motto" }] }} />,
+    <EditTab
+      id={other}
+      margin="400px"
+      onEdit={() => {}}
+      options={{ lines: [{ source: "about.since", capture: "date" }] }}
+    />,
   );
-  await user.type(await screen.findByRole("textbox", { name: "Motto" }), "Go");
+  await user.type(await screen.findByRole("textbox", { name: "Since" }), "5 May 2025");
   await user.click(screen.getByRole("button", { name: "Save" }));
   await user.click(await screen.findByRole("button", { name: "Errors" }));
   await waitFor(() => expect(platform.named("updateDataStoreList")).toHaveLength(2));
   expect(platform.named("updateDataStoreList")[1]!.variables.tuples).toEqual([
-    { path: "$.about.motto", value: '"Go"' },
+    { path: "$.about.since", value: '"2025-05-05"' },
   ]);
 });
 
