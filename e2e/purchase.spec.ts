@@ -40,7 +40,13 @@ for (const { client, home, size } of clients) {
       await button(page, "60 calls €25.00").click();
       await expect(page.getByRole("heading", { name: "Your card will be charged €25.00" })).toBeVisible();
       await expect(page.getByText("4242")).toBeVisible();
+
+      const otherTab = await page.context().newPage();
+      await otherTab.goto(page.url());
+      await button(otherTab, "20 calls €10.00").waitFor();
+      await tell(sandboxPort, { match: "doStripePurchase", delay: 3000 });
       await button(page, "Purchase").click();
+      await expect(otherTab.getByText("Making purchase...")).toBeVisible();
       await expect(page.getByText("Thank you for your order")).toBeVisible();
       expect([...purchases.values()].map(({ amount }) => amount)).toEqual([10, 25]);
     });

@@ -77,14 +77,14 @@ export class PurchaseJournal extends Store<readonly Purchase[]> {
     super(readPurchases());
   }
 
-  begin({ productId, label, amount }: Product, options: PurchaseOptions): Purchase {
+  begin({ productId, label, amount }: Product, options: PurchaseOptions, id = newUuid()): Purchase {
     for (const earlier of this.state) {
       if (productId && earlier.productId === productId) this.step(earlier.id, "replaced");
     }
     const now = Date.now();
     const purchase: Purchase = {
       ...placeOf(options),
-      id: newUuid(),
+      id,
       askedAt: now,
       productId,
       label,

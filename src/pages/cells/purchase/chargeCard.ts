@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { AppContext } from "../../../core/server/AppContext";
 import { Log } from "../../../core/support/Log";
+import { newUuid } from "../../../core/support/records/ids";
 import { PaymentsService } from "./PaymentsService";
 import { type Purchase, PurchaseJournal, type PurchaseOptions, usePurchases } from "./PurchaseJournal";
 import type { CardDetails } from "./savedCard";
@@ -24,10 +25,9 @@ export async function chargeCard(
   card: CardDetails,
 ): Promise<ChargeOutcome> {
   if (!navigator.onLine) return "refused";
-  const purchase = PurchaseJournal.Instance.begin(product, options);
-  const outcome = charge(purchase, card);
-  void withLock(purchase.id, () => outcome);
-  return outcome;
+  const id = newUuid();
+  // Other windows ask for the lock as soon as they read of the purchase.
+  return withLock(id, () => charge(PurchaseJournal.Instance.begin(product, options, id), card));
 }
 
 async function charge(
