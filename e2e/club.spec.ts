@@ -259,6 +259,7 @@ async function bookTreatment(member: Page): Promise<void> {
     .getByRole("button", { name: /^\d+:\d\d[ap]m$/ })
     .first()
     .click();
+  await expect(member.getByRole("main").getByText(nameOf(physio))).toBeVisible();
   await member.getByRole("button", { name: /^Confirm/ }).click();
   await expect(member.getByText("Date confirmed")).toBeVisible();
 }

@@ -5,6 +5,7 @@ import { AppContext } from "../../core/server/AppContext";
 import type { Dayjs } from "../../core/support/dates/dates";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import ReadersNote from "../../dispatch/form/ReadersNote";
+import UserNameText from "../../people/users/UserNameText";
 import DateNavigator from "../../ui/dates/DateNavigator";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import type { BookingProblem } from "./appointmentSender";
@@ -34,7 +35,8 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const { day, options, people, level, isSaving, problem, onMove, onBook, onCancel } = props;
   const [chosen, setChosen] = useState<number>();
   const picked = isSaving ? day.hour() + day.minute() / 60 : chosen;
-  const calls = useCalls(day, [...new Set([AppContext.userId, ...people])]);
+  const others = [...new Set(people)].filter((id) => id !== AppContext.userId);
+  const calls = useCalls(day, [AppContext.userId, ...others]);
   const slots = BookingAvailability.slotsOf(options, day, isSaving ? [] : calls);
   const times = useRef<HTMLDivElement>(null);
   const isKnown = calls !== undefined;
@@ -75,6 +77,14 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
           </div>
         )}
       </fieldset>
+      {others.length > 0 && (
+        <p className="booking-people">
+          <FormattedMessage id="title.participants" defaultMessage="Participants" />
+          {others.map((id) => (
+            <UserNameText key={id} id={id} />
+          ))}
+        </p>
+      )}
       <ReadersNote level={level} isAboutOthers={people[0] !== undefined && people[0] !== AppContext.userId} />
       <div className="booking-actions">
         {problem && !isSaving && (

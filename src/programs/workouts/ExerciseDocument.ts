@@ -73,8 +73,17 @@ export const withText = (document: ExerciseDocument = {}, text: ExerciseText): E
   task: { ...document.task, [language]: text },
 });
 
-export const imagesOf = (document?: ExerciseDocument): ExerciseImages | undefined =>
-  document?.images?.find(({ lang }) => lang === language);
+/** The pictures of an exercise. Where the main one is alone, it stands for the others. */
+export function imagesOf(document?: ExerciseDocument): ExerciseImages | undefined {
+  const images = document?.images?.find(({ lang }) => lang === language);
+  if (!images?.image?.url) return images;
+  const { image, previewImage, slideshow } = images;
+  return {
+    ...images,
+    previewImage: previewImage?.url ? previewImage : image,
+    slideshow: slideshow?.length ? slideshow : [image],
+  };
+}
 
 export const profileOf = (document?: ExerciseDocument, level?: string): ExerciseProfile | undefined =>
   document?.profiles?.find((profile) => (profile.level || standardLevel) === (level || standardLevel));

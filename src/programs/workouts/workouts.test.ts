@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { taskEstimate } from "../content/intro/taskEstimate";
 import type { ExerciseProfile } from "./ExerciseDocument";
-import { titleParts } from "./ExerciseDocument";
+import { imagesOf, titleParts } from "./ExerciseDocument";
 import { readExercise } from "./exercisePages";
 import { stepBefore } from "./steps/alternatives";
 import { afterPhase, beforeSet, firstSet, jumpTo, phaseOf, resumeSet, type SetState } from "./steps/setPhase";
@@ -93,4 +93,12 @@ test("titles and estimates", () => {
   const entry = { instance: { low: 10, rest: 30, sets: 3 } };
   expect(taskEstimate({ entries: [entry, entry, entry] }, "exercise-list")).toBe(14);
   expect(taskEstimate({ body: "word ".repeat(250) }, "lesson")).toBe(3);
+});
+
+test("an exercise with a single picture shows it everywhere", () => {
+  const image = { url: "row.jpg" };
+  expect(imagesOf({ images: [{ lang: "en", image }] })).toMatchObject({
+    previewImage: image,
+    slideshow: [image],
+  });
 });

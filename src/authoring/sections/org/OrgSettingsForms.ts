@@ -40,7 +40,10 @@ const settingsForm: readonly FieldSpec[] = [
         path: "wizard.intake",
         title: "New members fill in",
         kind: FieldKind.TRACKERS,
-        config: { allowClear: true },
+        config: {
+          allowClear: true,
+          help: "Only after a page under “Welcome”. Without one, they fill in what everybody else does.",
+        },
       },
       {
         path: "wizard.edit",

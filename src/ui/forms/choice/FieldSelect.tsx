@@ -10,7 +10,7 @@ import type { ChoiceOption } from "../SelectOptions";
 
 export type FieldSelectProps = Pick<
   FieldWidgetProps,
-  "field" | "label" | "value" | "change" | "disabled" | "className"
+  "field" | "label" | "value" | "change" | "config" | "disabled" | "className"
 > & {
   options: readonly ChoiceOption[];
   /** Offers to be without a value, too. */
@@ -26,7 +26,7 @@ export const longestMenu = 100;
 
 /** A labelled select of one value. A choice without a value is one that can be chosen too. */
 export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) {
-  const { field, label, value, change, disabled, className, fault } = props;
+  const { field, label, value, change, config, disabled, className, fault } = props;
   const { formatMessage } = useIntl();
   const notSet: ChoiceOption = {
     display: formatMessage({ id: "label.not-set", defaultMessage: "Not set" }),
@@ -48,6 +48,7 @@ export default function FieldSelect({ offersNone, ...props }: FieldSelectProps) 
       value={selected < 0 ? "" : String(selected)}
       disabled={disabled}
       className={className}
+      helperText={config?.help}
       fault={fault}
       onChange={(event) => change(field, options[Number(event.target.value)]?.value)}
       slotProps={{

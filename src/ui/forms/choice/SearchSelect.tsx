@@ -11,7 +11,7 @@ const keyOf = ({ value }: ChoiceOption) => String(value);
 
 /** A select with so many choices that people search them. */
 export default function SearchSelect(props: FieldSelectProps) {
-  const { field, label, value, options, change, disabled, className, fault } = props;
+  const { field, label, value, options, change, config, disabled, className, fault } = props;
   const { formatMessage } = useIntl();
   const selected = options.find((option) => isSame(option.value, value));
   return (
@@ -33,6 +33,7 @@ export default function SearchSelect(props: FieldSelectProps) {
         <FieldInput
           {...input}
           label={label}
+          helperText={config?.help}
           fault={fault}
           placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
         />

@@ -83,8 +83,9 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
     if (isSaving && !loaded.loading) save();
   }, [isSaving, loaded.loading, save]);
 
+  const title = say("exercises.find", "Find exercise");
   return (
-    <ResponsiveDialog open close={onCancel} onSave={save} pristine={false}>
+    <ResponsiveDialog open title={title} close={onCancel} onSave={save} pristine={false}>
       <Stack spacing={2} sx={{ p: 2 }}>
         {init ? (
           <FieldInput disabled value={init} />
@@ -93,7 +94,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
             entries={entries}
             value={chosen}
             onChange={setChosen}
-            placeholder={say("exercises.find", "Find exercise")}
+            placeholder={title}
             singleLine
             limit={40}
           />
