@@ -42,7 +42,7 @@ const settingsForm: readonly FieldSpec[] = [
         kind: FieldKind.TRACKERS,
         config: {
           allowClear: true,
-          help: "Only after a page under “Welcome”. Without one, they fill in what everybody else does.",
+          help: "Only after a “Welcome” page.",
         },
       },
       {
