@@ -7,6 +7,10 @@ import { ChannelKind } from "./ChannelKind";
 type Changes = Partial<ChannelDisplay>;
 type News = Changes & { channelId: string };
 
+const keyOf = (channelId: string, field: string) => `${channelId} ${field}`;
+const keysOf = (ids: readonly string[], changes: Changes) =>
+  ids.flatMap((id) => Object.keys(changes).map((field) => keyOf(id, field)));
+
 /** The other windows of this browser, which show the same chats. */
 const windows = new BroadcastChannel("chats");
 
@@ -16,8 +20,9 @@ const windows = new BroadcastChannel("chats");
  */
 class ChannelRecords extends Store<ReadonlyMap<string, ChannelDisplay>> {
   private changes = 0;
+  /** By channel and field: who reads a chat says nothing about its last message. */
   private readonly changedAt = new Map<string, number>();
-  /** The channels of each change that the server is being asked for. */
+  /** The fields of each change that the server is being asked for. */
   private readonly saving = new Set<readonly string[]>();
   private sorted?: { from: unknown; lines: readonly ChannelDisplay[] };
 
@@ -41,14 +46,18 @@ class ChannelRecords extends Store<ReadonlyMap<string, ChannelDisplay>> {
     return this.changes;
   }
 
-  /** Takes over an answer, except where something has happened here since it was asked for. */
+  /** Takes over an answer, except for what has changed here since it was asked for. */
   learn(askedAt: number, lines: readonly News[], missing?: (record: ChannelDisplay) => Changes): void {
     const records = new Map(this.state);
+    const saving = new Set([...this.saving].flat());
     const take = (id: string, changes: Changes) => {
       const record = records.get(id);
-      const isSaving = [...this.saving].some((ids) => ids.includes(id));
-      if (record && (isSaving || (this.changedAt.get(id) ?? 0) > askedAt)) return;
-      const next = { kind: "", ...record, ...changes, channelId: id };
+      const isNews = ([field]: [string, unknown]) => {
+        const key = keyOf(id, field);
+        return !saving.has(key) && (this.changedAt.get(key) ?? 0) <= askedAt;
+      };
+      const news = record ? Object.fromEntries(Object.entries(changes).filter(isNews)) : changes;
+      const next = { kind: "", ...record, ...news, channelId: id };
       if (next.kind === ChannelKind.Direct) next.userId = userFromDirect(id);
       records.set(id, next);
     };
@@ -67,7 +76,7 @@ class ChannelRecords extends Store<ReadonlyMap<string, ChannelDisplay>> {
       const record = records.get(id);
       if (record) records.set(id, { ...record, ...changes });
     }
-    this.stamp(ids);
+    this.stamp(keysOf(ids, changes));
     this.set(records);
   }
 
@@ -80,7 +89,7 @@ class ChannelRecords extends Store<ReadonlyMap<string, ChannelDisplay>> {
   /** Shows at once what the server is asked to change, and takes it back when the answer is no. */
   async save(ids: readonly string[], changes: Changes, answer: Promise<unknown>): Promise<void> {
     const before = ids.flatMap((id) => this.get(id) ?? []);
-    const question = [...ids];
+    const question = keysOf(ids, changes);
     this.saving.add(question);
     this.change(ids, changes);
     try {
@@ -91,7 +100,7 @@ class ChannelRecords extends Store<ReadonlyMap<string, ChannelDisplay>> {
       throw failure;
     } finally {
       this.saving.delete(question);
-      this.stamp(ids);
+      this.stamp(question);
     }
   }
 
@@ -108,9 +117,9 @@ class ChannelRecords extends Store<ReadonlyMap<string, ChannelDisplay>> {
     this.change([before.channelId], Object.fromEntries(fields.map((field) => [field, before[field]])));
   }
 
-  private stamp(ids: readonly string[]): void {
+  private stamp(keys: readonly string[]): void {
     this.changes += 1;
-    for (const id of ids) this.changedAt.set(id, this.changes);
+    for (const key of keys) this.changedAt.set(key, this.changes);
   }
 }
 

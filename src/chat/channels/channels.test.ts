@@ -147,6 +147,18 @@ test("an answer says nothing of what happened after it was asked for", async () 
   expect(listed()).not.toContain("archived");
 });
 
+test("a chat that is being marked as read still learns its last message", async () => {
+  learn({ channelId: "open", message: "Old", unread: 2 });
+  const askedAt = channelRecords.now;
+  const reading = channelRecords.save(["open"], { unread: 0 }, Promise.resolve());
+  const line = { channelId: "open", unread: 3 };
+  channelRecords.learn(askedAt, [{ ...line, message: "Newer" }]);
+  expect(channelRecords.get("open")).toMatchObject({ message: "Newer", unread: 0 });
+  await reading;
+  channelRecords.learn(askedAt, [{ ...line, message: "Newest" }]);
+  expect(channelRecords.get("open")).toMatchObject({ message: "Newest", unread: 0 });
+});
+
 test("the latest written comes first; at the same moment a direct chat, and at last those without a message", () => {
   learn({ channelId: "empty" });
   learn({ channelId: "old", lastWrite: early });
