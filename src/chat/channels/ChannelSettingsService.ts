@@ -1,3 +1,4 @@
+import { ensureThere } from "../../core/saving/ensure";
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
@@ -42,7 +43,15 @@ export class ChannelSettingsService extends UserDataService {
 
   /** Adds and removes contacts by their user ids. The lists show it at once, and go back when the server says no. */
   async modifyList(add: string[], remove: string[]): Promise<void> {
-    const answer = this.mutateNoRefetch({ add, remove }, modifyChannelSettings);
+    const { org } = this;
+    const answer = ensureThere(
+      () => this.mutateNoRefetch({ add, remove }, modifyChannelSettings),
+      async () => {
+        const { data } = await this.query(channelSettings, { org }, { fetchPolicy: "no-cache" });
+        const contacts = data.channelSettings!.map(({ channelId }) => userFromDirect(channelId));
+        return add.every((id) => contacts.includes(id)) && !remove.some((id) => contacts.includes(id));
+      },
+    );
     await Promise.all([
       channelRecords.save(add.map(userFromDirect), { isListed: true }, answer),
       channelRecords.save(remove.map(userFromDirect), { isListed: false }, answer),

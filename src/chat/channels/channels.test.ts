@@ -106,16 +106,26 @@ test("whoever wrote and is no contact is listed, although the message was counte
   await vi.waitFor(() => expect(listed()).toContain(contact.channelId));
 });
 
-test("a contact leaves the list at once, and comes back when the server does not remove it", async () => {
+test("a contact leaves the list at once, and comes back when the server has not removed it", async () => {
   AppContext.orgId = "o1";
   AppContext.profile = { id: me } as never;
-  fakePlatform({ modifyChannelSettings: () => new Response("", { status: 500 }) });
   const channelId = userFromDirect(ann);
+  let contacts = [{ channelId }];
+  fakePlatform({
+    modifyChannelSettings: () => new Response("", { status: 500 }),
+    channelSettings: () => ({ channelSettings: contacts }),
+  });
   learn({ channelId });
-  const removal = ChannelSettingsService.Instance.modifyList([], [ann]);
+  const remove = () => ChannelSettingsService.Instance.modifyList([], [ann]);
+  const removal = remove();
   expect(listed()).toEqual([]);
   await expect(removal).rejects.toThrow();
   expect(listed()).toEqual([channelId]);
+
+  // Only the answer got lost.
+  contacts = [];
+  await remove();
+  expect(listed()).toEqual([]);
 });
 
 test("an answer says nothing of what happened after it was asked for", async () => {

@@ -9,9 +9,10 @@ import { notices } from "../../ui/notices/notices";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import ChannelUsersEditor from "./ChannelUsersEditor";
 
-test("a lost answer and a refusal keep no other change of the members from being sent", async () => {
+test("a lost answer and a refusal keep no other change from being sent, and one's own leaving comes last", async () => {
   AppContext.orgId = "o1";
-  const members = new Set(["Ann", "Bo", "Cy", "Di"]);
+  AppContext.profile = { id: "Di" } as never;
+  const members = new Set(["Ann", "Bo", "Cy", "Di", "Ed"]);
   fakePlatform({
     links: { links: [] },
     users({ variables: { query } }: FakeRequest) {
@@ -19,7 +20,7 @@ test("a lost answer and a refusal keep no other change of the members from being
       return fakeUsers([...members].filter((id) => !alone || id === alone).map((id) => ({ id, first: id })));
     },
     removeUserFromAdhocChannel({ variables: { userId } }: FakeRequest) {
-      if (userId === "Cy") return { removeUserFromAdhocChannel: false };
+      if (userId === "Cy" || !members.has("Di")) return { removeUserFromAdhocChannel: false };
       members.delete(userId);
       if (userId === "Bo") throw new TypeError("Failed to fetch");
       return { removeUserFromAdhocChannel: true };
@@ -33,10 +34,10 @@ test("a lost answer and a refusal keep no other change of the members from being
   for (const name of ["Ann", "Bo"]) await user.click(await screen.findByRole("checkbox", { name }));
   await save();
   await waitFor(() => expect(screen.queryByRole("checkbox", { name: "Ann" })).toBeNull());
-  expect([...members]).toEqual(["Cy", "Di"]);
+  expect([...members]).toEqual(["Cy", "Di", "Ed"]);
   expect(notices.state).toBeUndefined();
 
-  for (const name of ["Di", "Cy"]) await user.click(await screen.findByRole("checkbox", { name }));
+  for (const name of ["Ed", "Cy", "Di"]) await user.click(await screen.findByRole("checkbox", { name }));
   await save();
   await waitFor(() => expect(notices.state).toBeDefined());
   expect([...members]).toEqual(["Cy"]);

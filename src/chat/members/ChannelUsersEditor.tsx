@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { AppContext } from "../../core/server/AppContext";
 import { say } from "../../locales/say";
 import UserSearch from "../../people/search/UserSearch";
 import { notices } from "../../ui/notices/notices";
@@ -52,21 +53,22 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
   );
 }
 
-/** One after the other, so that the server never works on two changes of one chat. Rejects when one wasn't made. */
+/** Rejects when a change wasn't made. */
 async function changeMembers(
   channelId: string,
   additions: readonly string[],
   removals: readonly string[],
 ): Promise<void> {
-  const changes = [
-    ...[...removals].reverse().map((userId) => ({ userId, isMember: false })),
-    ...[...additions].reverse().map((userId) => ({ userId, isMember: true })),
-  ];
-  const failures: unknown[] = [];
-  for (const { userId, isMember } of changes) {
-    await channelMembers
-      .change({ ids: [userId, channelId], from: !isMember, to: isMember })
-      .catch((failure) => failures.push(failure));
-  }
-  if (failures.length > 0) throw failures[0];
+  const change = (isMember: boolean) => (userId: string) =>
+    channelMembers.change({ ids: [userId, channelId], from: !isMember, to: isMember });
+  const isSelf = (userId: string) => userId === AppContext.userId;
+  const others = removals.filter((userId) => !isSelf(userId));
+  const changes = await Promise.allSettled([
+    ...others.toReversed().map(change(false)),
+    ...additions.toReversed().map(change(true)),
+    // Whoever has left can't change anything more.
+    ...removals.filter(isSelf).map(change(false)),
+  ]);
+  const failed = changes.find(({ status }) => status === "rejected");
+  if (failed?.status === "rejected") throw failed.reason;
 }

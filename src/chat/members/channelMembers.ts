@@ -4,6 +4,7 @@ import { ChannelService } from "../channels/ChannelService";
 
 /** Who takes part in the chats whose people are chosen one by one. */
 export const channelMembers = memberships("channels", {
+  isOneAtATime: true,
   async isMember(userId, channelId) {
     const query = `given users[${userId}] ^ given channel[${channelId}]`;
     const { data } = await UserService.Instance.userQueryNoCache(query);

@@ -1,11 +1,20 @@
+import { ensureGone } from "../../core/saving/ensure";
+import { AppContext } from "../../core/server/AppContext";
 import { aFewAtATime } from "../../core/support/timing/aFewAtATime";
 import { channelRecords } from "../channels/channelRecords";
 import { ReadPositionService } from "./ReadPositionService";
 import { UnreadCounter } from "./UnreadCounter";
+import { UnreadLists } from "./UnreadLists";
 
 /** Marks any number of channels read. The lists change once. */
 export function markAllRead(channelIds: readonly string[]): Promise<void> {
-  const answers = aFewAtATime(channelIds, (id) => ReadPositionService.Instance.updateReadPosition(id));
+  const { orgId } = AppContext;
+  const answers = aFewAtATime(channelIds, (id) =>
+    ensureGone(
+      () => ReadPositionService.Instance.updateReadPosition(id, orgId),
+      async () => (await UnreadLists.Instance.ofOrg(orgId))!.some((unread) => unread.id === id),
+    ),
+  );
   return channelRecords
     .save(channelIds, { unread: 0 }, answers)
     .finally(() => UnreadCounter.Instance.refreshOrgNumbers());

@@ -91,14 +91,16 @@ test.each([
   expect([server.value, shown()]).toEqual([stored, stored]);
 });
 
-test("what a reload broke off goes on, for the same person alone", async () => {
+test("what a reload broke off goes on, for the same person alone, who isn't asked about their own", async () => {
   const before = open({ name: "reloaded" });
   before.server.lines.push(() => new Promise(() => {}));
-  void before.values.change({ ids: anna, from: "active", to: "completed" });
+  void before.values.change({ ids: anna, from: "active", to: "withdrawn" });
+  void before.values.change({ ids: anna, from: "withdrawn", to: "completed" });
   window.dispatchEvent(new Event("pagehide"));
 
   AppContext.profile = { id: "somebody else" } as typeof AppContext.profile;
   const after = open({ name: "reloaded" });
+  after.server.value = "withdrawn";
   expect(after.shown()).toBeUndefined();
   AppContext.profile = {} as typeof AppContext.profile;
   orgStarted.send("");

@@ -14,6 +14,8 @@ type Kind<Value, Ids> = {
   write: (ids: Ids, value: Value, now: Value) => Promise<unknown>;
   /** A value in words, for the question whose stands. Of only two values, nobody else can have chosen a third. */
   say?: (value: Value, ids: Ids) => string | Promise<string>;
+  /** Also changes of different values wait for each other. */
+  isOneAtATime?: boolean;
   /** Tells people of a change that the server didn't make. */
   tell: (failure: unknown, title: string) => void;
 };
@@ -27,7 +29,12 @@ export type ValueChange<Value, Ids> = {
   title?: string;
 };
 
-type Unsettled<Value, Ids> = ValueChange<Value, Ids> & { userId: string; orgId: string };
+type Unsettled<Value, Ids> = ValueChange<Value, Ids> & {
+  userId: string;
+  orgId: string;
+  /** What the person saw and chose so far: nobody asks them about that. */
+  known: readonly Value[];
+};
 
 type PendingValue<Value, Ids> = { ids: Ids; value: Value; isChanging: boolean; settledAt: number };
 
@@ -50,6 +57,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
   /** How many changes are done. Whoever shows a list of what belongs together reads it anew with each. */
   settled = 0;
   private readonly latest = new Map<string, Promise<Outcome<Value>>>();
+  private last?: Promise<unknown>;
   private readonly unsettled: TabMap<Unsettled<Value, Ids>>;
 
   constructor(private readonly kind: Kind<Value, Ids>) {
@@ -91,9 +99,14 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
     const key = keyOf(ids);
     const { userId, orgId } = AppContext;
     const before = this.latest.get(key) ?? Promise.resolve({ value: change.from });
-    const outcome = before.then(({ value }) => this.send({ ...change, from: value, userId, orgId }));
+    const known = [...(this.unsettled.get(key)?.known ?? []), change.from];
+    const unsettled = { ...change, userId, orgId, known };
+    const outcome = Promise.all([before, this.kind.isOneAtATime && this.last]).then(([{ value }]) =>
+      this.send({ ...unsettled, from: value, known: [...known, value] }),
+    );
+    this.last = outcome;
     this.latest.set(key, outcome);
-    this.unsettled.set(key, { ...change, from: this.unsettled.get(key)?.from ?? change.from, userId, orgId });
+    this.unsettled.set(key, unsettled);
     this.put({ ids, value: change.to, isChanging: true, settledAt: Number.POSITIVE_INFINITY });
     const { value, failure, isTakenBack } = await outcome;
     // A later change of the same value answers for itself.
@@ -109,8 +122,8 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
 
   /** Goes on with what a reload broke off. */
   private resume(): void {
-    for (const [key, { userId, orgId, ...change }] of this.unsettled) {
-      const isOwn = userId === AppContext.userId && orgId === AppContext.orgId;
+    for (const [key, change] of this.unsettled) {
+      const isOwn = change.userId === AppContext.userId && change.orgId === AppContext.orgId;
       if (isOwn && !this.latest.has(key)) void this.press(change);
     }
   }
@@ -120,7 +133,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
   }
 
   private async send(change: Unsettled<Value, Ids>): Promise<Outcome<Value>> {
-    const { ids, from, to } = change;
+    const { ids, from, to, known } = change;
     const { write, say } = this.kind;
     const read = async () => {
       stay(change);
@@ -131,7 +144,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       if (say) {
         now = await read();
         if (sameValue(now, to)) return { value: now };
-        if (!sameValue(now, from)) return await this.ask(change, now);
+        if (!known.some((value) => sameValue(value, now))) return await this.ask(change, now);
       }
       stay(change);
       await write(ids, to, now);
@@ -152,7 +165,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
     const part = { path: [title], from: start, mine, theirs: other };
     const answer = await mergeAsking((settle) => settle(part) === mine, { isFormless: true });
     // More can have changed while the question was open.
-    if (answer?.result) return this.send({ ...change, from: theirs });
+    if (answer?.result) return this.send({ ...change, from: theirs, known: [theirs] });
     return { value: theirs, isTakenBack: !answer };
   }
 }

@@ -9,17 +9,22 @@ type Send = (...ids: MembershipIds) => Promise<unknown>;
 /** Who belongs to the records of a kind, where that is decided person by person. */
 export type Memberships = PendingValues<boolean, MembershipIds>;
 
-/** `isMember` says how it is now. The others reject what the server refuses. */
+type MembershipKind = {
+  /** How it is now. */
+  isMember: (...ids: MembershipIds) => Promise<boolean>;
+  /** Like `remove`, it rejects what the server refuses. */
+  add: Send;
+  remove: Send;
+  isOneAtATime?: boolean;
+};
+
 export function memberships(
   name: string,
-  {
-    isMember,
-    add,
-    remove,
-  }: { isMember: (...ids: MembershipIds) => Promise<boolean>; add: Send; remove: Send },
+  { isMember, add, remove, isOneAtATime }: MembershipKind,
 ): Memberships {
   return new PendingValues({
     name,
+    isOneAtATime,
     read: (ids) => isMember(...ids),
     write: (ids, belongs) => (belongs ? add : remove)(...ids),
     tell: tellUnsaved,
