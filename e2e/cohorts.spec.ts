@@ -145,6 +145,7 @@ test("a participant is dropped, taken back, and dropped for the same reason; a c
 test("a program is made from a template, its people are split, and whoever uses a ticket is followed", async ({
   page,
   browser,
+  sandbox,
   sandboxPort,
 }) => {
   test.slow();
@@ -211,6 +212,14 @@ test("a program is made from a template, its people are split, and whoever uses 
   await ticketOf("Noah Fields").getByRole("button", { name: "Cancel" }).click();
   await button(page, "Yes, cancel").click();
   await expect(ticketOf("Noah Fields")).toHaveCount(0);
+  // Its holder is faster.
+  const used = memberOrg(sandbox).tickets.find(({ state }) => state === "ready")!;
+  used.state = "consumed";
+  await ticketOf(sandbox.platform.people.get(used.userId)!.name)
+    .getByRole("button", { name: "Cancel" })
+    .click();
+  await button(page, "Yes, cancel").click();
+  await expect(page.getByText("The ticket is consumed")).toBeVisible();
   await find("Emeka Okafor");
   await chooseKind();
   await tell(sandboxPort, { match: "addProgramTicket", lose: true });

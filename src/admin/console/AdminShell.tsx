@@ -8,7 +8,7 @@ import "../orgs/useJoiningOrgs";
 import "../participants/participantChanges";
 import "../participants/presentCohorts";
 import "../participants/programRoles";
-import "../participants/readyTickets";
+import "../participants/ticketStates";
 import "../people/adding/orgMembers";
 import "../security/groupLinks";
 import "../tabs/attachments/useAttachedFiles";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import PageScreen from "../../../admin/frame/PageScreen";
-import { readyTickets } from "../../../admin/participants/readyTickets";
+import { ticketStates } from "../../../admin/participants/ticketStates";
 import AddPerson from "../../../admin/people/lists/AddPerson";
 import {
   type ProgramTicket,
@@ -33,7 +33,7 @@ export default function ProgramTicketsPage() {
     const ready = await model.searchTickets("ready");
     return { ready: ready.toSorted((one, other) => (one.createdAt! < other.createdAt! ? 1 : -1)), askedAt };
   }, []);
-  useStore(readyTickets);
+  useStore(ticketStates);
   const [kind, setKind] = useState<{ programKindId?: string }>({});
 
   async function give(userId: string): Promise<void> {
@@ -66,10 +66,9 @@ export default function ProgramTicketsPage() {
           </div>
           <WhenLoaded of={tickets}>
             {({ ready, askedAt }) => {
-              const shown = ready.filter(
-                (ticket) =>
-                  ticket.state !== "canceled" && (readyTickets.since(askedAt, idsOf(ticket))?.value ?? true),
-              );
+              const stateOf = (ticket: ProgramTicket) =>
+                ticketStates.since(askedAt, idsOf(ticket))?.value ?? ticket.state;
+              const shown = ready.filter((ticket) => stateOf(ticket) === "ready");
               return shown.length === 0 ? (
                 <Empty
                   icon="ticket"
@@ -87,7 +86,9 @@ export default function ProgramTicketsPage() {
                   renderItem={(ticket) => (
                     <TicketRow
                       ticket={ticket}
-                      onCancel={() => readyTickets.press({ ids: idsOf(ticket), from: true, to: false })}
+                      onCancel={() =>
+                        ticketStates.press({ ids: idsOf(ticket), from: "ready", to: "canceled" })
+                      }
                     />
                   )}
                 />

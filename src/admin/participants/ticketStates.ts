@@ -4,11 +4,16 @@ import { notices } from "../../ui/notices/notices";
 
 type TicketIds = readonly [id: string, userId: string, programKindId: string];
 
-/** Which tickets wait to be used, until an admin cancels them. */
-export const readyTickets = new PendingValues<boolean, TicketIds>({
+/** What becomes of tickets that wait to be used, while admins cancel them: their holders can be faster. */
+export const ticketStates = new PendingValues<string, TicketIds>({
   name: "tickets",
-  read: async ([id]) =>
-    (await ProgramTicketAdminService.Instance.searchTickets("ready")).some((ticket) => ticket.id === id),
+  async read([id, userId, programKindId]) {
+    const filter = { userId, programKindId };
+    const tickets = await ProgramTicketAdminService.Instance.queryTickets(filter, {
+      fetchPolicy: "no-cache",
+    });
+    return tickets.find((ticket) => ticket.id === id)?.state ?? "canceled";
+  },
   write: ([id, userId, programKindId]) =>
     ProgramTicketAdminService.Instance.cancel({ id, userId, programKindId }),
   tell: (failure) =>
