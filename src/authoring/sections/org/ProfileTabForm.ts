@@ -48,6 +48,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
   { path: "condition", resource: "admin.form.condition" },
   {
     ...query("options.query", "admin.form.query", "given user [$user]"),
+    config: { help: `${needed} For example: given user [$user], all trackers, all security` },
     conditional: holds("dispatches"),
   },
   {
@@ -104,7 +105,11 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     conditional: holds("statistics"),
     opts: [
       { path: "title", resource: "admin.form.title" },
-      query("query", "admin.form.query", "given users [$user], all trackers from -90 to +0 days"),
+      query(
+        "query",
+        "admin.form.query",
+        "given users [$user], all trackers, all security from -90 to +0 days",
+      ),
       {
         path: "lines",
         title: "Lines",

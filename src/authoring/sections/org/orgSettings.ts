@@ -1,8 +1,12 @@
+import { OrgConfig } from "../../../core/org/OrgConfig";
 import type { BuilderSection } from "../BuilderSection";
 import { OrgSettingsForms } from "./OrgSettingsForms";
 
 /** The key of an entry is the handle of a group; "default" is for everybody else. */
 const byGroup = { kind: "object", display: [":key"], firstKey: "default", keys: "groups" } as const;
+
+/** An entry replaces the built-in one as a whole, so it begins as that one is. */
+const { general, profile, card, roster } = OrgConfig.defines;
 
 /** What an org configures for its members: `core/org/OrgConfig` and `core/server/OrgSettings` read it. */
 export default [
@@ -17,6 +21,7 @@ export default [
     path: "general",
     resource: "admin.org.generalConfig",
     description: "groups based on current user",
+    template: general.default,
     form: OrgSettingsForms.generalForm,
   },
   {
@@ -24,6 +29,7 @@ export default [
     path: "profile",
     resource: "admin.org.profileDisplay",
     description: "groups based on displayed user",
+    template: profile.default,
     form: OrgSettingsForms.profileForm,
   },
   {
@@ -31,8 +37,15 @@ export default [
     path: "card",
     resource: "admin.org.userCards",
     description: "groups based on displayed user",
+    template: card.default,
     form: OrgSettingsForms.cardForm,
   },
   { ...byGroup, path: "home", resource: "admin.org.homePage", form: OrgSettingsForms.homeForm },
-  { ...byGroup, path: "roster", resource: "admin.tab.user-list", form: OrgSettingsForms.rosterForm },
+  {
+    ...byGroup,
+    path: "roster",
+    resource: "admin.tab.user-list",
+    template: roster.default,
+    form: OrgSettingsForms.rosterForm,
+  },
 ] satisfies readonly BuilderSection[];
