@@ -11,20 +11,27 @@ const trackerId = new RegExp(`^${uuidRegex.source}$`);
 export const hasPrice = ({ amount }: { amount?: unknown }): boolean =>
   Number(amount) > 0 && Number.isFinite(Number(amount));
 
-const eachWithPrice = "a list of records, each with an amount above 0";
+/** The phone's store knows its products by their ids. */
+export const isInStore = (product: { id?: unknown; amount?: unknown }): boolean =>
+  Boolean(product.id) && hasPrice(product);
+
+const saleTests = {
+  "a list of records, each with an amount above 0": hasPrice,
+  "a list of records, each with an id and an amount above 0": isInStore,
+};
 
 const tests = {
   "a text": (value: unknown) => typeof value === "string" || typeof value === "number",
   "a record": isRecord,
   "a list": Array.isArray,
   "a list of records": (value: unknown) => Array.isArray(value) && value.every(isRecord),
-  [eachWithPrice]: (value: unknown) => Array.isArray(value) && value.every(hasPrice),
   "a currency, such as “usd”": (value: unknown) => /^[a-z]{3}$/i.test(String(value)),
   "the id of a tracker": (value: unknown) => trackerId.test(String(value)),
 };
 
 /** What a setting has to be where it is given. */
 type SettingShape = keyof typeof tests;
+type SaleShape = keyof typeof saleTests;
 export type SettingShapes<Settings = Record<string, unknown>> = {
   readonly [Name in keyof Settings | `${keyof Settings & string}.${string}`]?: SettingShape;
 };
@@ -32,7 +39,7 @@ export type SettingShapes<Settings = Record<string, unknown>> = {
 export type SettingFault = {
   setting: string;
   /** What it has to be. Without one, the setting is missing. */
-  shape?: SettingShape;
+  shape?: SettingShape | SaleShape;
   /** The page has no data source of this name. */
   source?: string;
   /** Members see the rest of the cell all the same. */
@@ -57,8 +64,11 @@ export type CellNeeds = {
    * the title of a table. Cells of other kinds stay away.
    */
   showsRest?: true | readonly string[];
-  /** It asks for money. What it can't charge for is told to admins and kept from buyers, who could do nothing about it. */
-  isForSale?: boolean;
+  /**
+   * It asks for money for such `products`. What it can't charge for is told to admins and kept from buyers, who could do
+   * nothing about it.
+   */
+  sells?: SaleShape;
 };
 
 /** What the cells of a page can read. */
@@ -75,7 +85,7 @@ const lacks = (cell: MarkupCellConfig, setting: string) => isEmpty(getPath(cell,
 /** The first setting of a cell that its kind can't work with, or without. */
 export function faultySetting(
   cell: MarkupCellConfig,
-  { shapes, needs, showsRest: rest = [], isForSale = false }: CellNeeds,
+  { shapes, needs, showsRest: rest = [], sells }: CellNeeds,
   { dataSources = [] }: PageSources,
 ): SettingFault | undefined {
   const misshapen = misshapenSetting(cell, shapes);
@@ -91,7 +101,7 @@ export function faultySetting(
   const known = new Set([givenSource, ...dataSources.map((source) => asText(source?.id))]);
   const sources = shapes.connect ? sourcesOf(cell) : [];
   const lost = sources.filter((source) => !source || !known.has(source));
-  if (lost.length === 0) return isForSale ? unpricedProducts(cell) : undefined;
+  if (lost.length === 0) return sells && unsoldProducts(cell, sells);
   return {
     setting: "connect.source",
     source: lost[0],
@@ -99,10 +109,10 @@ export function faultySetting(
   };
 }
 
-function unpricedProducts(cell: MarkupCellConfig): SettingFault | undefined {
+function unsoldProducts(cell: MarkupCellConfig, shape: SaleShape): SettingFault | undefined {
   const products = cell.products as readonly object[];
-  if (tests[eachWithPrice](products)) return undefined;
-  return { setting: "products", shape: eachWithPrice, showsRest: products.some(hasPrice) };
+  if (products.every(saleTests[shape])) return undefined;
+  return { setting: "products", shape, showsRest: products.some(saleTests[shape]) };
 }
 
 const sourcesOf = ({ connect }: MarkupCellConfig): string[] =>

@@ -49,7 +49,7 @@ function CellContent({ name, ...props }: MarkupCellProps & { name: string }) {
   if (!kind) return null;
   const { cell, context, callback, layout } = props;
   const fault = faultySetting(cell, kind, layout);
-  const isTold = kind.isForSale ? AppContext.isAdmin : fault?.shape;
+  const isTold = kind.sells ? AppContext.isAdmin : fault?.shape;
   const notice = fault && isTold && <FaultyCell title={cell.title} {...fault} />;
   if (fault && !fault.showsRest) return notice || null;
   const scope = layout.page?.scope;

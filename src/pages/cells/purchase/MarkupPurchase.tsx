@@ -6,7 +6,7 @@ import { useMinute } from "../../../core/support/dates/useMinute";
 import { useStore } from "../../../core/support/state/Store";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
-import { hasPrice } from "../faultySetting";
+import { isInStore } from "../faultySetting";
 import { AppStoreProducts, type StoreProduct } from "./AppStoreProducts";
 import type { CompletionOptions } from "./CompleteActionButton";
 import ProductButton from "./ProductButton";
@@ -42,7 +42,7 @@ export default function MarkupPurchase(props: CellProps<StorePurchaseSettings>) 
 
 function StoreCell({ cell, store }: CellProps<StorePurchaseSettings> & { store: AppStoreProducts }) {
   const { options = {} } = cell;
-  const products = (cell.products ?? []).filter(hasPrice);
+  const products = (cell.products ?? []).filter(isInStore);
   const { isReady } = useStore(store);
   const journal = useStore(PurchaseJournal.Instance);
   useMinute();

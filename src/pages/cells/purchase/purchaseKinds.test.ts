@@ -22,12 +22,24 @@ test.each([
   { products: [{ amount: 10 }], options: { tracker: "payments" }, fault: { setting: "options.tracker" } },
   { products: [{ amount: 10 }], options: { tracker: undefined }, fault: { setting: "options.tracker" } },
 ])("nothing is sold that can't be credited: $products, $options", ({ products, options, fault }) => {
-  const cell = { products, options: { ...complete, ...options } };
+  const cell = {
+    products: products.map((each) => ({ id: "a", ...each })),
+    options: { ...complete, ...options },
+  };
   for (const kind of [purchaseKinds.stripe, purchaseKinds.purchase]) {
     const found = faultySetting(cell, kind, {});
     if (fault) expect(found).toMatchObject(fault);
     else expect(found).toBeUndefined();
   }
+});
+
+test("the phone's store sells only what it knows by its id", () => {
+  const cell = { products: [{ label: "Top up", amount: 4 }], options: complete };
+  expect(faultySetting(cell, purchaseKinds.purchase, {})).toMatchObject({
+    setting: "products",
+    showsRest: false,
+  });
+  expect(faultySetting(cell, purchaseKinds.stripe, {})).toBeUndefined();
 });
 
 test("a card is charged in a currency that its owner can read", () => {

@@ -24,7 +24,7 @@ export const purchaseKinds = {
       "options.stripeKey": "a text",
     },
     needs: [...needs, "options.currency", "options.stripeKey"],
-    isForSale: true,
+    sells: "a list of records, each with an amount above 0",
     samples: [
       {
         title: "Add funds",
@@ -41,7 +41,7 @@ export const purchaseKinds = {
     load: () => import("./MarkupPurchase"),
     shapes: { ...credited, "options.welcome": "a text" },
     needs,
-    isForSale: true,
+    sells: "a list of records, each with an id and an amount above 0",
     samples: [
       {
         title: "Top up",
