@@ -13,7 +13,7 @@ const WorkflowPathForm: readonly FieldSpec[] = [
     resource: "admin.module.step",
     kind: FieldKind.PLUCK,
     opts: stepNames,
-    config: { className: "w33", allowClear: true },
+    config: { className: "w33", allowClear: true, needed: "Without one, it is only a text." },
   },
   {
     path: "behavior",
