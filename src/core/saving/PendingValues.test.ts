@@ -106,4 +106,8 @@ test("what a reload broke off goes on, for the same person alone, who isn't aske
   orgStarted.send("");
   expect(after.shown()).toBe("completed");
   await vi.waitFor(() => expect(after.server.value).toBe("completed"));
+
+  // A duplicate of the tab begins with what the tab has stored.
+  const duplicate = open({ name: "reloaded" });
+  expect(duplicate.shown()).toBeUndefined();
 });

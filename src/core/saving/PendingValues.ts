@@ -1,4 +1,5 @@
 import { AppContext } from "../server/AppContext";
+import { Refusal } from "../server/Refusal";
 import { orgStarted, signedOut } from "../server/sessionEvents";
 import { sameValue } from "../support/documents/recordChanges";
 import { Store } from "../support/state/Store";
@@ -43,6 +44,12 @@ type Outcome<Value> = { value: Value; failure?: { reason: unknown }; isTakenBack
 
 /** For so many milliseconds, the platform's lists can lag behind what was just stored. */
 export const lag = 1000;
+
+/**
+ * For so many milliseconds a server may go on with a request whose connection broke. Firefox breaks it a moment before it
+ * leaves the page, which then goes on after the reload.
+ */
+const settleTime = 1000;
 
 const keyOf = (ids: readonly string[]) => ids.join(" ");
 
@@ -150,6 +157,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       await write(ids, to, now);
       return { value: to };
     } catch (reason) {
+      if (!(reason instanceof Refusal)) await new Promise((resolve) => setTimeout(resolve, settleTime));
       // The answer may be all that got lost, or somebody else was faster.
       const stored = await read().catch(() => now);
       return sameValue(stored, to) ? { value: to } : { value: stored, failure: { reason } };

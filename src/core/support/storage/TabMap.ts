@@ -8,6 +8,8 @@ export class TabMap<Value> extends Map<string, Value> {
     // Some browsers keep this storage to themselves.
     try {
       const { leftAt, entries } = JSON.parse(sessionStorage.getItem(name) ?? "{}");
+      // A duplicate of the tab would find it, too, when it is long done.
+      sessionStorage.removeItem(name);
       if (Date.now() - leftAt < longestAway) for (const [key, value] of entries) this.set(key, value);
     } catch (failure) {
       Log.info(`Nothing is known of ${name}: ${Log.text(failure)}`);
