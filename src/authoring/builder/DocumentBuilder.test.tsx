@@ -1,4 +1,4 @@
-import { act, configure, screen } from "@testing-library/react";
+import { act, configure, fireEvent, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { beforeAll, expect, test } from "vitest";
@@ -102,6 +102,20 @@ test("the lists within a row open by group, and their items are edited by a form
   });
   await user.click(screen.getByRole("button", { name: "plank" }));
   expect(screen.queryByRole("button", { name: "easy" })).toBeNull();
+});
+
+test("a dragged item is the one that moves, also when somebody else has removed another meanwhile", async () => {
+  const [low, high, slow] = ["Low", "High", "Slow"].map((title) => ({ title, video: `${title}.mp4` }));
+  const squat = (easy: object[]) => ({ tasks: [{ handle: "squat", variants: { easy } }] });
+  const { user, document, changeElsewhere } = open(squat([low!, high!, slow!]));
+  await user.click(screen.getByRole("button", { name: "squat" }));
+  await user.click(screen.getByRole("button", { name: "easy" }));
+  const item = (name: string) => screen.getByRole("button", { name }).closest("li")!;
+  fireEvent.dragStart(item("High"), { dataTransfer: {} });
+  changeElsewhere(squat([high!, slow!]));
+  fireEvent.dragOver(item("Slow"));
+  fireEvent.drop(item("Slow"));
+  expect(document()).toEqual(squat([slow!, high!]));
 });
 
 test("an open entry, its field and its question stay with it while somebody else changes the document", async () => {

@@ -18,20 +18,27 @@ type Props = Selecting & {
   onOpen: (groups: readonly string[]) => void;
 };
 
+const placeOf = ({ dataset }: HTMLElement): ChildPlace => ({
+  group: dataset.group!,
+  index: Number(dataset.index),
+});
+
 /** The lists that the selected row holds, by the names of their groups. */
 export default function BuilderChildList(props: Props) {
   const { lists, row, openGroups, onOpen, selected, onSelect, onChange } = props;
   const path = `${props.path}.${lists.path}`;
-  const [dragged, setDragged] = useState<ChildPlace>();
-  const [target, setTarget] = useState<ChildPlace>();
+  // Known by its element: others can change the lists meanwhile.
+  const [dragged, setDragged] = useState<HTMLElement>();
+  const [target, setTarget] = useState<string>();
   const groups = Object.entries((getPath(row, lists.path) ?? {}) as Record<string, unknown>);
 
   const toggle = (group: string) =>
     onOpen(openGroups.includes(group) ? openGroups.filter((open) => open !== group) : [...openGroups, group]);
 
-  const drop = () => {
-    const isMoved = dragged && target && (dragged.group !== target.group || dragged.index !== target.index);
-    if (isMoved) onChange((document) => moveChild(document, path, dragged, target), lists);
+  const drop = (item: HTMLElement) => {
+    if (dragged?.isConnected && dragged !== item) {
+      onChange((document) => moveChild(document, path, placeOf(dragged), placeOf(item)), lists);
+    }
     endDrag();
   };
   const endDrag = () => {
@@ -63,18 +70,20 @@ export default function BuilderChildList(props: Props) {
                     <li
                       key={rowKey(item, index)}
                       draggable
-                      data-drop={target?.group === group && target.index === index ? "onto" : undefined}
+                      data-group={group}
+                      data-index={index}
+                      data-drop={target === itemPath ? "onto" : undefined}
                       onDragStart={(event) => {
                         event.stopPropagation();
                         event.dataTransfer.effectAllowed = "move";
-                        setDragged({ group, index });
+                        setDragged(event.currentTarget);
                       }}
                       onDragOver={(event) => {
                         if (!dragged) return;
                         event.preventDefault();
-                        setTarget({ group, index });
+                        setTarget(itemPath);
                       }}
-                      onDrop={drop}
+                      onDrop={({ currentTarget }) => drop(currentTarget)}
                       onDragEnd={endDrag}
                     >
                       <EntryButton
