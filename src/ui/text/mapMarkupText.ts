@@ -1,4 +1,4 @@
-const tagOrComment = /<!--[\s\S]*?-->|<(\/?)([a-z][\w:-]*)(?=[\s/>])(?:"[^"]*"|'[^']*'|[^"'<>])*>/gi;
+const tagOrComment = /<!--[\s\S]*?(?:-->|$)|<(\/?)([a-z][\w:-]*)(?=[\s/>])(?:"[^"]*"|'[^']*'|[^"'<>])*>/gi;
 
 /** Replaces the text between the tags of an HTML document; the tags stay as they are. */
 export function mapMarkupText(html: string, replace: (text: string, isInLink: boolean) => string): string {

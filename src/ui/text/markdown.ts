@@ -16,8 +16,12 @@ function smartTypography(text: string): string {
 /** Letters for private use are none of an address: they stand for signs that somebody typed. */
 const address = /^(?:https?|ftps?):\/\/[^\s<\p{Co}]+/iu;
 
+/** The renderer looks behind every sign for addresses and ends of lines, and finds none in a longer word. */
+const longestWord = 1000;
+
 /** The renderer asks this again behind every sign, so it may only leap ahead. */
-function nextAddress(source: string): number | undefined {
+function nextAddress(rest: string): number | undefined {
+  const source = rest.slice(0, longestWord + "https://".length);
   for (let at = source.indexOf("://"); at >= 0; at = source.indexOf("://", at + 1)) {
     const scheme = /(?:https?|ftps?)$/i.exec(source.slice(Math.max(0, at - 5), at));
     if (scheme) return at - scheme[0].length;
@@ -26,11 +30,10 @@ function nextAddress(source: string): number | undefined {
 }
 
 /**
- * Each sign that may open an emphasis looks through the rest of its paragraph for the one that closes it. A text of
+ * Each sign that may open an emphasis or a comment looks through the rest of its paragraph for its end. A text of
  * nothing but such signs would hold up the page, so after so many characters the others stand as they are.
  */
 const farthestLook = 2_000_000;
-const longestWord = 1000;
 let looked = 0;
 
 function mayLook({ length }: string): boolean {
@@ -38,22 +41,45 @@ function mayLook({ length }: string): boolean {
   return looked < farthestLook;
 }
 
+/** Lists and quotes within each other; no page shows more. */
+const deepest = 50;
+let depth = 0;
+
+const nested = <Block>(read: (this: Tokenizer, source: string) => Block) =>
+  function readNested(this: Tokenizer, source: string): Block | undefined {
+    if (depth === deepest) return undefined;
+    depth++;
+    try {
+      return read.call(this, source);
+    } finally {
+      depth--;
+    }
+  };
+
 const marked = new Marked({
   gfm: true,
   breaks: true,
   tokenizer: {
     // "www.example.com" is no link here; only whole addresses are.
-    url: (source) => (/^www\./i.test(source) ? undefined : false),
+    url(source) {
+      if (/^www\./i.test(source)) return undefined;
+      return Tokenizer.prototype.url.call(this, source.slice(0, longestWord));
+    },
+    br(source) {
+      return Tokenizer.prototype.br.call(this, source.slice(0, longestWord));
+    },
+    list: nested(Tokenizer.prototype.list),
+    blockquote: nested(Tokenizer.prototype.blockquote),
     emStrong(source, _masked, before) {
       // Between two figures a star multiplies.
       const isProduct = /^\*\d/.test(source) && /\d$/.test(before ?? "");
       return isProduct || (/^[*_]/.test(source) && !mayLook(source)) ? undefined : false;
     },
-    // Behind each sign it looks for the end of an e-mail address.
     inlineText(source) {
       return Tokenizer.prototype.inlineText.call(this, source.slice(0, longestWord));
     },
     del: (source) => (source.startsWith("~") && !mayLook(source) ? undefined : false),
+    tag: (source) => (/^<[!?]/.test(source) && !mayLook(source) ? undefined : false),
     // Indented HTML is no sample of code.
     code(source) {
       const indent = /^\s+(?=<\/?[a-z])/i.exec(source)?.[0];

@@ -1,6 +1,7 @@
 import { describe, expect, test } from "vitest";
 import { attacks, expectHarmless } from "./injections";
-import { linkify } from "./linkify";
+import { linkify, linkifyMarkup } from "./linkify";
+import { renderMarkdown } from "./markdown";
 import { type RichTextOptions, renderRichText } from "./renderRichText";
 import { sanitizeDocument, sanitizeInline, sanitizeLinks } from "./sanitize";
 
@@ -114,6 +115,11 @@ test.each(["*a_", "~a", "!", "|a"])("40 KB of %s don't hold up the page", (signs
   for (const skipMarkdown of [false, true]) {
     expect(renderRichText(text, { linkify: true, skipMarkdown }).html).toContain(signs.at(-1));
   }
+});
+
+test.each(["_a", "1. ", "<!--"])("nor do 200 KB of %s", (signs) => {
+  const text = signs.repeat(200_000 / signs.length);
+  expect(linkifyMarkup(renderMarkdown(text, { inline: signs === "<!--" })).length).toBeGreaterThan(1000);
 });
 
 test("a stored id or name is no global of the page", () => {
