@@ -168,7 +168,7 @@ test("answers are saved as files", async () => {
     "programQuery.csv",
   ]);
   const [csv, json] = await Promise.all(files.map(({ text }) => text));
-  expect(csv).toMatch(/^id,displayName,authorName,.*userLocationRegion,data-/);
+  expect(csv).toMatch(/^"id","displayName","authorName",.*"userLocationRegion","data-/);
   const entries: Dispatch[] = JSON.parse(json!);
   expect(entries.length).toBeGreaterThan(1000);
   const now = new Date().toISOString();
