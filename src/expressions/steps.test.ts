@@ -9,6 +9,7 @@ import { compileExpression } from "./math/compileExpression";
 import { TemplateRenderer } from "./templates/TemplateRenderer";
 
 const ls = Array.from({ length: 1000 }, (_, index) => index);
+const many = Array.from({ length: 100_000 }, (_, index) => index);
 const dispatches = ls.map((a) => ({ when: "2026-03-01", values: { a } }));
 const fold = (pick: string) =>
   new ChartCompute().processConnection({ pick, apply: "sum(ls)" }, dispatches, { single: true }).dataAll
@@ -18,6 +19,16 @@ test.each<[what: string, evaluate: () => unknown, outcome: unknown]>([
   ["a condition", () => RuleEngine.run(`${"(a is a) and ".repeat(50_000)}true`, {}), false],
   ["a calculation", () => ChartCompute.compileAndCompute(`${"sum(ls)+".repeat(5000)}1`, { ls }), 0],
   ["a list of lists", () => ChartCompute.compileAndCompute(`[${"ls,".repeat(5000)}ls] + 1`, { ls }), 0],
+  [
+    "a text of a long list",
+    () => ChartCompute.compileAndCompute(`${"equalText(l,1) or ".repeat(5000)}1`, { l: [many] }),
+    0,
+  ],
+  [
+    "a look for keys",
+    () => RuleEngine.run(`${"values.l empty and ".repeat(5000)}true`, { values: { l: { ...many } } }),
+    false,
+  ],
   ["a template", () => TemplateRenderer.run("{a}".repeat(5000), {}, { a: "x".repeat(40_000) }), undefined],
   ["a series", () => fold(`${"values.a+".repeat(3000)}1`), {}],
 ])("%s that takes too long ends with a fault, and a word in the log", (_, evaluate, outcome) => {

@@ -11,6 +11,9 @@ export type LabelLimits = { takeLast?: number; takeFirst?: number };
 /** More buckets than any screen has room for: such a step was written by mistake. The newest are shown. */
 const mostLabels = 5000;
 
+/** Of the patterns that all labels are written by. */
+const longestPattern = 100;
+
 const stepUnits = ["year", "month", "week", "day", "hour", "minute", "second"] as const;
 type Step = { unit: (typeof stepUnits)[number]; amount: number }[];
 
@@ -50,7 +53,7 @@ export const TimeSeriesLabels = {
   parseTimeSeries(spec: string): { key: string; label: string; duration: string; align?: string } {
     const [key = "YYYY-MM-DD", label = "DD ddd", duration = "P1D", align] = spec
       .split(";")
-      .map((part) => part.trim());
+      .map((part) => part.trim().slice(0, longestPattern));
     return { key, label, duration, align };
   },
 

@@ -1,3 +1,4 @@
+import { countReading, countSteps } from "../../core/support/documents/steps";
 import { Parser } from "../parser/Parser";
 import {
   choice,
@@ -15,6 +16,9 @@ import {
 import type { ConditionCallbacks, Truth, VersionRecord } from "./ConditionCallbacks";
 import { type Settled, whenSettled } from "./whenSettled";
 
+/** Many compare dates. */
+const stepsPerTerm = 50;
+
 /**
  * A term of a condition. Once its parts have matched it asks the installed callbacks. A pending part is awaited
  * first, and by then another caller may have installed its own: the term keeps those it was parsed with.
@@ -25,7 +29,11 @@ function term<const Parts extends readonly Part[]>(
 ): Rule<Truth> {
   return phrase(parts, (...values) => {
     const on = ConditionParser.options;
-    return whenSettled(values as unknown[], (...settled) => ask(on, ...(settled as Settled<Values<Parts>>)));
+    countSteps(stepsPerTerm);
+    return whenSettled(values as unknown[], (...settled) => {
+      countReading(settled);
+      return ask(on, ...(settled as Settled<Values<Parts>>));
+    });
   });
 }
 

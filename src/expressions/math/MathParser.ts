@@ -1,4 +1,4 @@
-import { countSteps } from "../../core/support/documents/steps";
+import { countReading } from "../../core/support/documents/steps";
 import { Parser } from "../parser/Parser";
 import { choice, later, many, optional, type Rule, sequence, token } from "../parser/rules";
 import { constants, functions } from "./library";
@@ -63,13 +63,6 @@ const ValueName = named(String.raw`${noOperator}${letters}(?![\p{L}\p{N}_$]|\s*\
 const Further = sequence([" ", ",", " ", Expression], (value) => value);
 const Values = sequence([Expression, many(Further)], (first, further) => [first, ...further]);
 
-/** How long functions take for these: they read a list or a text ten times as fast as the language does. */
-const sizeOf = (values: unknown[]) =>
-  values.reduce<number>(
-    (size, value) => size + (Array.isArray(value) || typeof value === "string" ? value.length / 10 : 1),
-    0,
-  );
-
 const FunctionCall = sequence(
   [FunctionName, " ", "(", " ", optional(Values), " ", ")"],
   (name, values = []): Evaluate => {
@@ -78,7 +71,7 @@ const FunctionCall = sequence(
       if (!calculate) throw new Error(`Unknown function ${name}`);
       const given = values.map((value) => value(scope));
       const result = calculate(...given);
-      countSteps(sizeOf([...given, result]));
+      countReading([...given, result]);
       return result;
     };
   },
@@ -99,7 +92,7 @@ const ListLiteral = sequence(
   (values = []): Evaluate =>
     (scope) => {
       const list = values.map((value) => value(scope));
-      countSteps(sizeOf(list));
+      countReading(list);
       return list;
     },
 );

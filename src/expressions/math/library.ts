@@ -1,3 +1,4 @@
+import { countReading } from "../../core/support/documents/steps";
 import { operators } from "./operators";
 import { isEqual, ofNumbers, toNumber } from "./values";
 
@@ -18,21 +19,30 @@ export const constants = new Map<string, unknown>([
   ["E", Math.E],
 ]);
 
+/** A list is copied as a whole: flattened, a long one would take a hundred times as long. */
+const elementsOf = (values: unknown[]): unknown[] => [].concat(...(values as never[]));
+
+function textOf(value: unknown): string {
+  const text = String(value);
+  countReading([text]);
+  return text;
+}
+
 /** Takes one list or the numbers one by one, as `sum(ls)` and `sum(a, b)`. Nothing to calculate with is an error. */
 function ofList(calculate: (numbers: number[]) => unknown): LibraryFunction {
   return (...values) => {
-    const numbers = values.flat().map(toNumber);
+    const numbers = elementsOf(values).map(toNumber);
     if (numbers.length === 0) throw new Error("The list is empty");
     return calculate(numbers);
   };
 }
 
 /** Only a sum is defined also for nothing. */
-const sumOf: LibraryFunction = (...values) => sum(values.flat().map(toNumber));
+const sumOf: LibraryFunction = (...values) => sum(elementsOf(values).map(toNumber));
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 const product = (numbers: number[]) => numbers.reduce((total, number) => total * number, 1);
 const mean = (numbers: number[]) => sum(numbers) / numbers.length;
-const ascending = (numbers: number[]) => [...numbers].sort((a, b) => a - b);
+const ascending = (numbers: number[]) => Float64Array.from(numbers).sort();
 
 function variance(numbers: number[]): number {
   const middle = mean(numbers);
@@ -104,8 +114,8 @@ export const functions = new Map<string, LibraryFunction>([
   ["number", ofNumbers((number) => number)],
   ["random", ofNumbers((from = 0, to = from + 1) => from + Math.random() * (to - from))],
 
-  ["size", (...values) => values.flat().length],
-  ["count", (...values) => values.flat().length],
+  ["size", (...values) => elementsOf(values).length],
+  ["count", (...values) => elementsOf(values).length],
   ["sum", sumOf],
   ["prod", ofList(product)],
   ["mean", ofList(mean)],
@@ -122,7 +132,7 @@ export const functions = new Map<string, LibraryFunction>([
   ["isPositive", ofNumbers((number) => number! > 0)],
   ["isNegative", ofNumbers((number) => number! < 0)],
   ["isZero", ofNumbers((number) => number === 0)],
-  ["equalText", (left, right) => String(left) === String(right)],
-  ["string", String],
+  ["equalText", (left, right) => textOf(left) === textOf(right)],
+  ["string", textOf],
   ["concat", (...texts) => texts.join("")],
 ]);

@@ -113,7 +113,11 @@ const Placeholder = choice(
 
 const Template = sequence([many(choice(TemplateText, Placeholder))], (parts) => parts.join(""));
 
+/** To write a date or a number takes as long as to read so many words. */
+const stepsPerFormat = 100;
+
 function formatted(value: unknown, request: FormatRequest | undefined): string {
+  if (request) countSteps(stepsPerFormat);
   const text = asText(request ? TemplateParser.options.format(request.format, value, request.param) : value);
   // A short template may name a long value many times.
   countSteps(text.length / 10);

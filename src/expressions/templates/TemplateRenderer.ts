@@ -4,6 +4,7 @@ import { isMissing } from "../../core/support/documents/isMissing";
 import { getPath } from "../../core/support/documents/paths";
 import { formatNumber } from "../../core/support/numbers/numbers";
 import { capitalized } from "../../core/support/texts/texts";
+import { hasKeys } from "../conditions/existence";
 import { asText } from "./asText";
 import { numberText, shownNumber } from "./shownNumber";
 import { type TemplateCallbacks, TemplateParser } from "./TemplateParser";
@@ -51,7 +52,7 @@ export class TemplateRenderer implements TemplateCallbacks {
   /** A value exists when there is something to show: 0 and false do, an empty text or list doesn't. */
   exists(value: unknown): boolean {
     if (isMissing(value)) return false;
-    return typeof value !== "object" || Object.keys(value).length > 0;
+    return typeof value !== "object" || hasKeys(value as object);
   }
 
   empty(value: unknown): boolean {

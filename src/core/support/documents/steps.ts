@@ -16,6 +16,13 @@ export function countSteps(count = 1): void {
   if (left < 0) throw tooLong;
 }
 
+/** Counts what it takes to go through values: lists by their elements, and texts ten times as fast. */
+export function countReading(values: readonly unknown[]): void {
+  const sizeOf = (value: unknown) =>
+    Array.isArray(value) ? value.length : typeof value === "string" ? value.length / 10 : 0;
+  countSteps(values.reduce<number>((size, value) => size + sizeOf(value), values.length));
+}
+
 /**
  * Evaluates something that a document says, and throws when that takes too long. What it evaluates on its way shares
  * its steps.

@@ -72,11 +72,15 @@ export function meaningOf(text: string, unit = ""): string | undefined {
   return `${shown === amount ? "=" : "≈"} ${typeableNumber(String(shown))}`;
 }
 
+/** Longer ones are infinite. */
+const longestNumber = 400;
+
 /**
  * The number that a stored text stands for, or NaN. Older entries are stored as they were typed: a comma before three
  * last digits was a thousands mark, any other one a decimal mark.
  */
 export function storedNumber(stored: string): number {
+  if (stored.length > longestNumber) return Number.NaN;
   const number = Number(stored);
   return Number.isNaN(number) ? Number(settledNumber(stored, ".")) : number;
 }
