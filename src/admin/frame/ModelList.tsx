@@ -1,5 +1,5 @@
 import { IconButton, Menu, MenuItem } from "@mui/material";
-import { type KeyboardEvent, type RefObject, useDeferredValue, useMemo, useState } from "react";
+import { type KeyboardEvent, type RefObject, useMemo, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../../ui/icons/FaIcon";
 import SearchInput from "../../ui/lists/SearchInput";
@@ -36,7 +36,8 @@ export default function ModelList(props: Props) {
   const title = usePageName();
   const { formatMessage } = useIntl();
   const entities = list.data ?? noEntities;
-  const search = useDeferredValue(place.search);
+  // At once: Enter opens the first that is found.
+  const { search } = place;
   const isTree = Boolean(options.tree) && !search;
   const matching = useMemo(() => matchingEntries(entries, search), [entries, search]);
   const tree = useMemo(() => (isTree ? entityTree(entities, options) : []), [isTree, entities, options]);

@@ -76,10 +76,13 @@ export default function RowList<Of extends Row>(props: Props<Of>) {
   const focusAt = (index: number) => {
     const row = rows[Math.min(Math.max(index, 0), rows.length - 1)];
     if (!row) return;
-    const focus = () =>
-      box.current?.querySelector<HTMLElement>(`[data-row="${CSS.escape(row.id)}"] [tabindex]`)?.focus();
+    const drawn = () =>
+      box.current?.querySelector<HTMLElement>(`[data-row="${CSS.escape(row.id)}"] [tabindex]`);
     setFocused(row.id);
-    list.current?.scrollIntoView({ index: rows.indexOf(row), done: focus });
+    // The next key may follow at once.
+    const target = drawn();
+    if (target) target.focus();
+    else list.current?.scrollIntoView({ index: rows.indexOf(row), done: () => drawn()?.focus() });
   };
   useImperativeHandle(ref, () => ({
     focus: (id = tabStop) => focusAt(indexOf(id)),
