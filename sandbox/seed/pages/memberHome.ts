@@ -1,4 +1,4 @@
-import { shiftDay } from "../../queries/days";
+import { dayIn, shiftDay } from "../../queries/days";
 import type { OrgStory } from "../stories/OrgStory";
 import {
   type Column,
@@ -22,7 +22,7 @@ export function memberHome(
   links: { coaching: string; notebook: string },
 ) {
   const { programs, home } = story;
-  const today = new Date().toISOString().slice(0, 10);
+  const today = dayIn("Europe/Berlin");
   return page(
     "My page",
     [
