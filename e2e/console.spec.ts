@@ -177,6 +177,7 @@ test("a group is found, renamed and deleted by keyboard", async ({ page, sandbox
   const press = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key);
   };
+  await expect(inList(page, "Founding members")).toBeVisible();
   await page.getByRole("textbox", { name: "Search" }).focus();
   await page.keyboard.type("found mem");
   await press("ArrowDown", "Enter");
