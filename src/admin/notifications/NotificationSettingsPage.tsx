@@ -57,47 +57,45 @@ export default function NotificationSettingsPage() {
     <PageScreen>
       <WhenLoaded of={settings}>
         {(rows) => (
-          <TableVirtuoso
-            className="notification-settings"
-            data={rows}
-            fixedHeaderContent={() => (
-              <tr>
-                {["From", "Create", "Update", "Reminder", "Time", "Timezone"].map((title) => (
-                  <th key={title} scope="col">
-                    {title}
-                  </th>
-                ))}
-              </tr>
-            )}
-            fixedFooterContent={() => (
-              <tr>
-                <td colSpan={6}>
-                  <FormattedMessage
-                    id="admin.notifications.order"
-                    defaultMessage="Swimlane settings take precedence over tracker if both are applied"
-                  />
-                </td>
-              </tr>
-            )}
-            itemContent={(_, row) =>
-              "title" in row ? (
-                <th colSpan={6} scope="rowgroup">
-                  {row.title}
-                </th>
-              ) : (
-                <>
-                  <td>
-                    <TextLink onClick={() => setEdited(row.condition)}>{row.name}</TextLink>
-                  </td>
-                  {conditionTexts(row.condition).map((text, column) => (
-                    <td key={column}>
-                      <bdi>{text}</bdi>
-                    </td>
+          <>
+            <TableVirtuoso
+              className="notification-settings"
+              data={rows}
+              fixedHeaderContent={() => (
+                <tr>
+                  {["From", "Create", "Update", "Reminder", "Time", "Timezone"].map((title) => (
+                    <th key={title} scope="col">
+                      {title}
+                    </th>
                   ))}
-                </>
-              )
-            }
-          />
+                </tr>
+              )}
+              itemContent={(_, row) =>
+                "title" in row ? (
+                  <th colSpan={6} scope="rowgroup">
+                    {row.title}
+                  </th>
+                ) : (
+                  <>
+                    <td>
+                      <TextLink onClick={() => setEdited(row.condition)}>{row.name}</TextLink>
+                    </td>
+                    {conditionTexts(row.condition).map((text, column) => (
+                      <td key={column}>
+                        <bdi>{text}</bdi>
+                      </td>
+                    ))}
+                  </>
+                )
+              }
+            />
+            <p className="text-muted">
+              <FormattedMessage
+                id="admin.notifications.order"
+                defaultMessage="Swimlane settings take precedence over tracker if both are applied"
+              />
+            </p>
+          </>
         )}
       </WhenLoaded>
       {edited && <NotificationConditionDialog c={edited} close={close} />}

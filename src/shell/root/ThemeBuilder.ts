@@ -22,6 +22,8 @@ function asText(color: string): string {
 }
 
 /** In pixels, for whoever left the size of text in their browser as it was. */
+const largeToTouch = { "@media (pointer: coarse)": { fontSize: "1rem" } };
+
 const letters = (size: number, line: number) => ({
   fontSize: `${size / 16}rem`,
   lineHeight: `${line / 16}rem`,
@@ -113,9 +115,10 @@ function look(primary: string, secondary: string): ThemeOptions {
       },
       MuiTypography: { styleOverrides: { root: inked((color) => ({ color })) } },
       // iPhones enlarge the page for whoever writes in smaller letters, and leave it so.
+      MuiInputLabel: { styleOverrides: { root: largeToTouch } },
       MuiInputBase: {
         styleOverrides: {
-          root: { "@media (pointer: coarse)": { fontSize: "1rem" } },
+          root: largeToTouch,
           // As high as its letters: phones that enlarge all text don't enlarge "em".
           input: { height: "auto", minHeight: "1.4375em" },
         },

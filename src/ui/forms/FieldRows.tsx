@@ -12,7 +12,8 @@ const FieldRows = styled("div")({
   flexWrap: "wrap",
   gap: `12px ${gap}px`,
   "& > *": { flex: "1 1 100%", minWidth: 0, boxSizing: "border-box" },
-  "& > .w25": share(25),
+  // A time of day still has room in it on a phone.
+  "& > .w25": { ...share(25), minWidth: "8.5rem" },
   "& > .w33": share(33.3),
   "& > .w50": share(50),
   "& > .w66": share(66.6),
