@@ -144,11 +144,15 @@ test("a half-typed date of birth isn't passed over", async () => {
 
 test("an entry that the server doesn't take yet arrives after the wizard was closed", async () => {
   let isRefused = true;
-  const platform = fakePlatform({
+  const answers: boolean[] = [];
+  fakePlatform({
     profileAndOrgs: { orgs: [], profile: AppContext.profile },
     updateProfile: { updateProfile: true },
     tracker: { trackers: [tracker] },
-    createUserDispatch: () => ({ createUserDispatch: { result: !isRefused, id: "d1", error: null } }),
+    createUserDispatch: () => {
+      answers.push(!isRefused);
+      return { createUserDispatch: { result: !isRefused, id: "d1", error: null } };
+    },
     dispatchData: { dispatches: fakeDispatchPage() },
   });
   const { user, next, onClose } = await open({ edit: trackerId });
@@ -157,12 +161,12 @@ test("an entry that the server doesn't take yet arrives after the wizard was clo
   await user.type(await screen.findByRole("textbox", { name: "Aim" }), "Rest");
   await next();
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
-  await waitFor(() => expect(platform.named("createUserDispatch")).toHaveLength(1));
+  await waitFor(() => expect(answers).toContain(false));
 
   isRefused = false;
   Outbox.Instance.wake();
   await waitFor(() => expect(dispatchSender.items).toEqual([]));
-  expect(platform.named("createUserDispatch")).toHaveLength(2);
+  expect(answers.filter(Boolean)).toHaveLength(1);
 });
 
 test("a form that was only looked at is not sent", async () => {
