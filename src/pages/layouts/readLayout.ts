@@ -45,13 +45,15 @@ function readWizardPage({ rows, config }: Stored): WizardPage {
   };
 }
 
-/** "background-color" and "backgroundColor" mean the same. */
+/** "background-color" and "backgroundColor" mean the same. A cell keeps its place on the page. */
 function readStyles(styles: unknown): Record<string, string> {
   return Object.fromEntries(
-    Object.entries(asRecord(styles)).map(([name, value]) => [
-      name.replace(/-+(\w)/g, (_, letter: string) => letter.toUpperCase()),
-      String(value),
-    ]),
+    Object.entries(asRecord(styles))
+      .map(([name, value]) => [
+        name.replace(/-+(\w)/g, (_, letter: string) => letter.toUpperCase()),
+        String(value),
+      ])
+      .filter(([name]) => name !== "position"),
   );
 }
 

@@ -1,5 +1,6 @@
 import type { CSSProperties } from "react";
 import { classNames } from "../layout/classNames";
+import { glyphWords } from "./IconColorTable";
 
 type FaIconProps = { icon: string; className?: string; style?: CSSProperties };
 
@@ -7,5 +8,11 @@ type FaIconProps = { icon: string; className?: string; style?: CSSProperties };
 export default function FaIcon({ icon, className, style }: FaIconProps) {
   // "fas fa-bell" names its style; "fan" and "fast-forward" are bare names that merely begin like one.
   const isClass = /^fa[a-z]? |^fa-/.test(icon);
-  return <i aria-hidden className={classNames(className, isClass ? icon : `fal fa-${icon}`)} style={style} />;
+  return (
+    <i
+      aria-hidden
+      className={classNames(className, glyphWords(isClass ? icon : `fal fa-${icon}`))}
+      style={style}
+    />
+  );
 }

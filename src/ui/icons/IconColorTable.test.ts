@@ -8,6 +8,7 @@ test.each([
   ["circle-blank", "far fa-circle-o"],
   ["rocket-launch", "far fa-rocket-launch"],
   ["far fa-bell", "far fa-bell"],
+  ["bell text-danger position-fixed vw-100 vh-100", "far fa-bell text-danger"],
   ["flaticon-yoga-mat", "flaticon-yoga-mat"],
   ["sofa-bed", "sofa-bed"],
   ["none", undefined],

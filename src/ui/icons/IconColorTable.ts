@@ -131,6 +131,13 @@ const renamed: Record<string, string> = {
   "ss-users": "far fa-users",
 };
 
+/** Of the classes that a document gives an icon, those of its glyph and colour: others could lay it over the client. */
+export const glyphWords = (classes: string): string =>
+  classes
+    .split(/\s+/)
+    .filter((word) => /fa-|^(fa[a-z]*$|ss-|flaticon-|text-|exponent-)/.test(word))
+    .join(" ");
+
 /** The icon and colour words of org documents; the editors that write them and the screens share it. */
 export class IconColorTable {
   static readonly icons = icons;
@@ -162,7 +169,7 @@ export class IconColorTable {
 
   iconClass(name?: string | null, fallback?: string): string | undefined {
     if (!name || name === "none") return undefined;
-    return icons.get(name) ?? fallback ?? IconColorTable.asDefault(name);
+    return icons.get(name) ?? fallback ?? glyphWords(IconColorTable.asDefault(name));
   }
 
   colorHex(name: string | null | undefined, fallback: string): string;
