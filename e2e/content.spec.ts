@@ -146,7 +146,7 @@ for (const { client, home, size, path } of clients) {
       const idOf = (records: { id: string; handle?: string | null }[], handle: string) =>
         records.find((record) => record.handle === handle)!.id;
       const content = idOf(org.records.layouts, "guided");
-      const day = new Date().toISOString().slice(0, 10);
+      const day = new Date().toLocaleDateString("en-CA");
       await page.clock.install();
       await page.goto(home);
       await signIn(page, port, "member@demo.test");

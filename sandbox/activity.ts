@@ -1,6 +1,6 @@
 /** How much goes on in an organisation, a row for each thing that somebody wrote. */
 import type { Platform } from "./Platform";
-import { shiftDay } from "./queries/days";
+import { dayHere, shiftDay } from "./queries/days";
 import type { Channel, Org } from "./records";
 import { Random } from "./seed/Random";
 
@@ -81,7 +81,7 @@ function* bygone(org: Org, from: string, until: string, somewhere: Source["somew
 }
 
 export function activityOf(platform: Platform, org: Org, entity: string, from: string, until: string) {
-  const today = new Date().toISOString().slice(0, 10);
+  const today = dayHere();
   const { rows, began, somewhere } =
     entity === "chat" ? chatOf(platform, org, today) : dispatchesOf(org, today);
   const end = until < began ? shiftDay(until, 1, "day") : began;

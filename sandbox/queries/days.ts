@@ -16,6 +16,9 @@ export function dayIn(timezone: string, moment = new Date()): string {
   }
 }
 
+/** The day that it is on this machine, and so in the browser that somebody tries the demo with. */
+export const dayHere = (): string => new Intl.DateTimeFormat("en-CA").format();
+
 export function shiftDay(day: string, amount: number, unit: Unit): string {
   const date = new Date(`${day}T00:00:00Z`);
   if (unit === "day" || unit === "week") {

@@ -1,4 +1,5 @@
 import { idOf, xorIds } from "../ids";
+import { dayHere } from "../queries/days";
 import type { Attachment, Channel, Message, Org, Person } from "../records";
 import type { Random } from "./Random";
 import type { OrgStory } from "./stories/OrgStory";
@@ -99,7 +100,7 @@ const mostNews = 6;
 /** What the robot tells somebody in their own channel: who commented on their entries, liked them, or wrote to all. */
 function addNews(channel: Channel, org: Org, people: Person[], owner: Person): void {
   const names = new Map(people.map(({ id, first }) => [id, first]));
-  const today = new Date().toISOString().slice(0, 10);
+  const today = dayHere();
   const news = org.dispatches.between(undefined, today).flatMap((dispatch) => {
     const { id: uid, authorId, swimlaneId, body, comments, actions } = dispatch;
     const tell = (event: string, who: string, text: string, at: string) =>

@@ -60,8 +60,8 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
 
   /** When something of that day was written, `part` of the day before its end; nothing lies in the future. */
   const writtenOn = (day: string, part: number) => {
-    if (day < today) return Date.parse(atTime(day, 20, 0)) - part * 15 * 3_600_000;
-    return now - Math.max(2 * 3_600_000, now - Date.parse(`${today}T00:00:00Z`)) * part;
+    if (day < today) return Date.parse(`${day}T20:00:00`) - part * 15 * 3_600_000;
+    return now - Math.max(2 * 3_600_000, now - Date.parse(`${today}T00:00:00`)) * part;
   };
   const add = (
     when: string,

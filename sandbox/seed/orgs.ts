@@ -1,6 +1,6 @@
 import { DispatchStore } from "../DispatchStore";
 import { idOf } from "../ids";
-import { dayIn } from "../queries/days";
+import { dayHere } from "../queries/days";
 import type { RecordKind } from "../recordKinds";
 import type { Member, Org, OrgRecord, Person } from "../records";
 import { leadersOf } from "../workflow";
@@ -174,7 +174,7 @@ export function seedOrg(seed: OrgSeed, album: Album): Org {
   // Each by a chance of its own, so that more people or other texts change nothing in the rest.
   const chanceOf = (topic: number) => new Random(seed.key.length * 100 + topic);
   const { key, name, brand, story, colors } = seed;
-  const today = dayIn("Europe/Berlin");
+  const today = dayHere();
   const [author] = seed.people as [Person, ...Person[]];
   const photo = album.add("landscape", author.id, author.createdAt).path;
   const records = seedRecords(key, story, photo);

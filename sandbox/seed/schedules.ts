@@ -1,6 +1,6 @@
 import type { Schedule } from "../graphql/scheduleOperations";
 import { idOf } from "../ids";
-import { dayIn } from "../queries/days";
+import { dayHere } from "../queries/days";
 import type { Org, Person } from "../records";
 import { seedTime } from "./newRecord";
 
@@ -9,7 +9,7 @@ type Slot = [body: string, startTime: number, endTime: number, dayMask: number];
 /** What a member does every week, and what the organisation asks of everybody in one of its swimlanes. */
 export function seedSchedules(org: Org, member: Person): Schedule[] {
   const { swimlanes, trackers } = org.records;
-  const today = dayIn("Europe/Berlin");
+  const today = dayHere();
   const schedule = (name: string, fields: Partial<Schedule>, slots: Slot[]): Schedule => {
     const id = idOf(`${org.id}/schedule/${name}`);
     return {

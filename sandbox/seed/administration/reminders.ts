@@ -1,4 +1,5 @@
 import { holdReminder } from "../../pendingNotifications";
+import { dayHere } from "../../queries/days";
 import type { Org, OrgRecord } from "../../records";
 import type { Add } from "../newRecord";
 
@@ -26,6 +27,6 @@ export function seedReminders(org: Org, add: Add): void {
     reminderDelay: 30,
   });
 
-  const today = new Date().toISOString().slice(0, 10);
+  const today = dayHere();
   for (const dispatch of org.dispatches.between(today, undefined)) holdReminder(org, dispatch);
 }

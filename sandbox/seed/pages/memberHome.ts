@@ -1,4 +1,4 @@
-import { dayIn, shiftDay } from "../../queries/days";
+import { dayHere, shiftDay } from "../../queries/days";
 import type { OrgStory } from "../stories/OrgStory";
 import {
   type Column,
@@ -22,7 +22,7 @@ export function memberHome(
   links: { coaching: string; notebook: string },
 ) {
   const { programs, home } = story;
-  const today = dayIn("Europe/Berlin");
+  const today = dayHere();
   return page(
     "My page",
     [
