@@ -2,7 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Dispatch } from "../record/Dispatch";
 import { withLastYear, withoutPlans } from "./lastYear";
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date("2026-12-24T11:00:00Z") }));
+// The 25th has just begun where it comes first, and nowhere else.
+beforeEach(() => void vi.useFakeTimers({ now: new Date("2026-12-24T10:05:00Z") }));
 afterEach(() => void vi.useRealTimers());
 
 const days = "from 2025-12-24 to 2026-12-25";
@@ -29,9 +30,9 @@ test.each([
 
 test("what is planned for tomorrow waits for it, what is written there counts", () => {
   const [written, planned, ahead, today] = [
-    { when: "2026-12-25", createdAt: "2026-12-24T10:30:00Z" },
+    { when: "2026-12-25", createdAt: "2026-12-24T10:02:00Z" },
     { when: "2026-12-25", createdAt: "2026-12-20T10:30:00Z" },
-    { when: "2026-12-25", createdAt: "2026-12-24T10:30:00Z", startTime: "2026-12-25T07:00:00Z" },
+    { when: "2026-12-25", createdAt: "2026-12-24T10:02:00Z", startTime: "2026-12-25T07:00:00Z" },
     { when: "2026-12-24", createdAt: "2026-12-20T10:30:00Z" },
   ].map((fields) => Object.assign(new Dispatch(), fields));
   const all = [written!, planned!, ahead!, today!];
