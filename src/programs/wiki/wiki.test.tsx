@@ -28,9 +28,13 @@ const page = (id: string, fields: Partial<WikiPageRecord> = {}): WikiPageRecord 
 test.each([
   { visited: ["A", "B", "C", "A"], way: ["A"] },
   { visited: ["A", "B", "C", "B"], way: ["A", "B"] },
+  { visited: ["A", "B", "other org/C", "other org/D"], way: ["other org/C", "other org/D"] },
 ])("the way through $visited is $way", ({ visited, way }) => {
   WikiNavigationStack.reset();
-  for (const id of visited) WikiNavigationStack.jump(page(id));
+  for (const id of visited) {
+    AppContext.orgId = id.split("/")[1] ? "other org" : "org";
+    WikiNavigationStack.jump(page(id));
+  }
   expect(WikiNavigationStack.list().map(({ id }) => id)).toEqual(way);
 });
 
