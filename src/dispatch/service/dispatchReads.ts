@@ -45,13 +45,21 @@ export const dispatchData = graphql(
   [pageFields],
 );
 
-/** Which dispatches a question selects, and when each was changed last. */
+/** Which dispatches a question selects, and when each, and what others added to it, was changed last. */
 export const dispatchStates = graphql(`
   query dispatchStates($org: Uuid!, $query: String!, $first: Int) {
     dispatches(org: $org, query: $query, first: $first) {
       entries {
         id
         updatedAt
+        actions {
+          id
+          updatedAt
+        }
+        comments {
+          id
+          updatedAt
+        }
       }
     }
   }

@@ -10,6 +10,7 @@ import { DispatchPagedStream } from "./DispatchPagedStream";
 let stored: string[];
 /** When others changed one. */
 let changes: Record<string, string>;
+let comments: Record<string, { id: string }[]>;
 let platform: ReturnType<typeof fakePlatform>;
 let stream: DispatchPagedStream;
 
@@ -24,11 +25,13 @@ beforeEach(async () => {
   fakeSession();
   stored = numbers(1, 45);
   changes = {};
+  comments = {};
   const pageOf = (ids: string[]) => ({
     ...fakeDispatchPage(...ids),
     entries: fakeDispatchPage(...ids).entries!.map((entry) => ({
       ...entry,
       updatedAt: changes[entry.id!] ?? null,
+      comments: comments[entry.id!] ?? null,
     })),
   });
   platform = fakePlatform({
@@ -96,9 +99,11 @@ test("what others delete or change leaves or changes below the first page, too, 
   const change = async (gone: string) => {
     stored = ["new", ...stored.filter((id) => id !== gone && id !== "new")];
     changes.d26 = gone;
+    comments.d27 = [{ id: gone }];
     EventBus.send(EventBus.DispatchLatestChange);
     await pass(5000);
     expect(stream.state.dispatches.find(({ id }) => id === "d26")?.updatedAt).toBe(gone);
+    expect(stream.state.dispatches.find(({ id }) => id === "d27")?.comments).toEqual([{ id: gone }]);
   };
   await change("d25");
   expect(shown()).toEqual(["new", ...numbers(1, 24), ...numbers(26, 30)]);

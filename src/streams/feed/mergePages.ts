@@ -1,5 +1,13 @@
 type Entry = { id?: string | null };
-type State = Entry & { updatedAt?: string | null };
+type Stamp = Entry & { updatedAt?: string | null };
+type State = Stamp & { actions?: readonly Stamp[] | null; comments?: readonly Stamp[] | null };
+
+/** Likes, answers and comments leave the dispatch's own time as it is. */
+const stampOf = ({ updatedAt, actions, comments }: State) =>
+  [
+    updatedAt,
+    ...[...(actions ?? []), ...(comments ?? [])].map((part) => `${part.id} ${part.updatedAt}`),
+  ].join();
 
 const idsOf = (entries: readonly Entry[]) => new Set(entries.map(({ id }) => id));
 
@@ -31,12 +39,12 @@ export function renewHead<T extends Entry>(held: readonly T[], head: readonly T[
  * last one that both have may stand further down there.
  */
 export function compareStates(held: readonly State[], now: readonly State[], isWhole: boolean) {
-  const times = new Map(now.map(({ id, updatedAt }) => [id, updatedAt]));
-  const reach = isWhole ? held.length : held.findLastIndex(({ id }) => times.has(id)) + 1;
-  const isOlder = ({ id, updatedAt }: State) => times.has(id) && times.get(id) !== updatedAt;
+  const stamps = new Map(now.map((state) => [state.id, stampOf(state)]));
+  const reach = isWhole ? held.length : held.findLastIndex(({ id }) => stamps.has(id)) + 1;
+  const isOlder = (state: State) => stamps.has(state.id) && stamps.get(state.id) !== stampOf(state);
   const idsIn = (list: readonly State[]) => list.flatMap(({ id }) => id ?? []);
   return {
-    gone: idsIn(held.slice(0, reach).filter(({ id }) => !times.has(id))),
+    gone: idsIn(held.slice(0, reach).filter(({ id }) => !stamps.has(id))),
     changed: idsIn(held.filter(isOlder)),
   };
 }
