@@ -132,7 +132,7 @@ async function untilQuiet(page: Page) {
       latest = Date.now();
     });
   }
-  await expect.poll(() => Date.now() - latest).toBeGreaterThan(1000);
+  await expect.poll(() => Date.now() - latest).toBeGreaterThan(3000);
 }
 
 const kindOf = ({ tracker }: { tracker: string }) => (tracker === "training" ? "workout" : "quiet task");
