@@ -29,6 +29,8 @@ test.each<[what: string, evaluate: () => unknown, outcome: unknown]>([
     () => RuleEngine.run(`${"values.l empty and ".repeat(5000)}true`, { values: { l: { ...many } } }),
     false,
   ],
+  ["a function of a long list", () => ChartCompute.compileAndCompute("mode(ls)", { ls: many }), 0],
+  ["a long list in a template", () => TemplateRenderer.run("{many}", {}, { many }), undefined],
   ["a template", () => TemplateRenderer.run("{a}".repeat(5000), {}, { a: "x".repeat(40_000) }), undefined],
   ["a series", () => fold(`${"values.a+".repeat(3000)}1`), {}],
 ])("%s that takes too long ends with a fault, and a word in the log", (_, evaluate, outcome) => {

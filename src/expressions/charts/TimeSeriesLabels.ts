@@ -9,10 +9,15 @@ export type SeriesLabel = { key: string; label: string; iso: string };
 export type LabelLimits = { takeLast?: number; takeFirst?: number };
 
 /** More buckets than any screen has room for: such a step was written by mistake. The newest are shown. */
-const mostLabels = 5000;
+const mostLabels = 2000;
 
 /** Of the patterns that all labels are written by. */
-const longestPattern = 100;
+const longestPattern = 50;
+
+/** Of the patterns of all labels together. To work out a week, or a part of a step, takes as long as many. */
+const mostLetters = 60_000;
+const lettersPerWeek = 30;
+const lettersPerStepPart = 10;
 
 const stepUnits = ["year", "month", "week", "day", "hour", "minute", "second"] as const;
 type Step = { unit: (typeof stepUnits)[number]; amount: number }[];
@@ -37,8 +42,11 @@ export const TimeSeriesLabels = {
       return [];
 
     const count = stepCount(start, end, step);
-    const first = Math.max(0, count - (takeLast || mostLabels));
-    const shown = Math.min(count - first, takeFirst || mostLabels, mostLabels);
+    const weeks = `${key}${label}`.match(/w/gi)?.length ?? 0;
+    const letters = key.length + label.length + lettersPerWeek * weeks + lettersPerStepPart * step.length;
+    const most = Math.min(mostLabels, Math.ceil(mostLetters / letters));
+    const first = Math.max(0, count - Math.min(takeLast || most, most));
+    const shown = Math.min(count - first, takeFirst || most);
     return Array.from({ length: shown }, (_, index) => {
       const date = advanced(start, step, first + index);
       return {

@@ -97,7 +97,7 @@ describe("time axis", () => {
       "23:59:59",
       "00:00:00",
     ]);
-    expect(labels("s;s;PT1S", "2024-01-01", "2024-03-01")).toHaveLength(5000);
+    expect(labels("s;s;PT1S", "2024-01-01", "2024-03-01")).toHaveLength(2000);
   });
 
   test.each([

@@ -70,9 +70,8 @@ const FunctionCall = sequence(
     return (scope) => {
       if (!calculate) throw new Error(`Unknown function ${name}`);
       const given = values.map((value) => value(scope));
-      const result = calculate(...given);
-      countReading([...given, result]);
-      return result;
+      countReading(given);
+      return calculate(...given);
     };
   },
 );

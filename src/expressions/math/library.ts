@@ -1,4 +1,4 @@
-import { countReading } from "../../core/support/documents/steps";
+import { countWriting } from "../../core/support/documents/steps";
 import { operators } from "./operators";
 import { isEqual, ofNumbers, toNumber } from "./values";
 
@@ -23,9 +23,8 @@ export const constants = new Map<string, unknown>([
 const elementsOf = (values: unknown[]): unknown[] => [].concat(...(values as never[]));
 
 function textOf(value: unknown): string {
-  const text = String(value);
-  countReading([text]);
-  return text;
+  countWriting(value);
+  return String(value);
 }
 
 /** Takes one list or the numbers one by one, as `sum(ls)` and `sum(a, b)`. Nothing to calculate with is an error. */
@@ -134,5 +133,11 @@ export const functions = new Map<string, LibraryFunction>([
   ["isZero", ofNumbers((number) => number === 0)],
   ["equalText", (left, right) => textOf(left) === textOf(right)],
   ["string", textOf],
-  ["concat", (...texts) => texts.join("")],
+  [
+    "concat",
+    (...texts) => {
+      countWriting(texts);
+      return texts.join("");
+    },
+  ],
 ]);

@@ -6,7 +6,9 @@ export function toNumber(value: unknown): number {
   if (typeof value === "number") return value;
   const number =
     typeof value === "string" ? storedNumber(value) : typeof value === "boolean" ? Number(value) : Number.NaN;
-  if (Number.isNaN(number)) throw new Error(`${JSON.stringify(value)} is no number`);
+  // Written out, a long record would take longer than any calculation.
+  if (Number.isNaN(number))
+    throw new Error(`${typeof value === "string" ? value : typeof value} is no number`);
   return number;
 }
 
@@ -25,17 +27,18 @@ export function isTrue(value: unknown): boolean {
 }
 
 /** As long as the parser takes for so many words. */
-const stepsPerCalculation = 5;
+const stepsPerCalculation = 7;
 
 /** Calculates with single values; where one is a list, with each of its elements: "ls > 2" is a list, too. */
 export function ofEach(calculate: (...values: unknown[]) => unknown): (...values: unknown[]) => unknown {
   return function apply(...values): unknown {
-    countSteps(stepsPerCalculation);
     const list = values.find(Array.isArray);
+    countSteps(stepsPerCalculation * (list?.length ?? 1));
     if (!list) return calculate(...values);
-    return list.map((_, index) =>
-      apply(...values.map((value) => (Array.isArray(value) ? value[index] : value))),
-    );
+    return list.map((_, index) => {
+      const each = values.map((value) => (Array.isArray(value) ? value[index] : value));
+      return each.some(Array.isArray) ? apply(...each) : calculate(...each);
+    });
   };
 }
 

@@ -1,4 +1,4 @@
-import { countSteps } from "../../core/support/documents/steps";
+import { countReading, countSteps, countWriting } from "../../core/support/documents/steps";
 import { asNumber } from "../conditions/asNumber";
 import { Parser } from "../parser/Parser";
 import {
@@ -114,19 +114,21 @@ const Placeholder = choice(
 const Template = sequence([many(choice(TemplateText, Placeholder))], (parts) => parts.join(""));
 
 /** To write a date or a number takes as long as to read so many words. */
-const stepsPerFormat = 100;
+const stepsPerFormat = 200;
+const stepsPerFormattedLetter = 5;
 
 function formatted(value: unknown, request: FormatRequest | undefined): string {
-  if (request) countSteps(stepsPerFormat);
-  const text = asText(request ? TemplateParser.options.format(request.format, value, request.param) : value);
   // A short template may name a long value many times.
-  countSteps(text.length / 10);
-  return text;
+  countWriting(value, request && stepsPerFormattedLetter);
+  if (!request) return asText(value);
+  countSteps(stepsPerFormat);
+  return asText(TemplateParser.options.format(request.format, value, request.param));
 }
 
 function compareValues(left: unknown, op: "is" | "not" | ">=" | "<=" | ">" | "<", right: unknown): boolean {
   if (op === "is") return left === right;
   if (op === "not") return left !== right;
+  countReading([left, right]);
   const areTexts = typeof left === "string" && typeof right === "string";
   const [a, b] = areTexts ? [left, right] : [asNumber(left), asNumber(right)];
   switch (op) {

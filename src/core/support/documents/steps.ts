@@ -16,11 +16,23 @@ export function countSteps(count = 1): void {
   if (left < 0) throw tooLong;
 }
 
-/** Counts what it takes to go through values: lists by their elements, and texts ten times as fast. */
+/** An element of a list, to calculate with or to write, takes as long as so many steps. */
+const stepsPerElement = 10;
+
+/** Counts what it takes to go through values: lists by their elements, and texts a hundred times as fast. */
 export function countReading(values: readonly unknown[]): void {
   const sizeOf = (value: unknown) =>
-    Array.isArray(value) ? value.length : typeof value === "string" ? value.length / 10 : 0;
+    Array.isArray(value) ? stepsPerElement * value.length : typeof value === "string" ? value.length / 10 : 0;
   countSteps(values.reduce<number>((size, value) => size + sizeOf(value), values.length));
+}
+
+/** Counts what it takes to write a value, with all that it holds, as a text. */
+export function countWriting(value: unknown, stepsPerLetter = 0.1): void {
+  if (typeof value === "string") countSteps(value.length * stepsPerLetter);
+  if (typeof value !== "object" || value === null) return;
+  // To ask for the values of a long record takes longer than for its keys.
+  countSteps(stepsPerElement * (Array.isArray(value) ? value : Object.keys(value)).length);
+  for (const part of Object.values(value)) countWriting(part, stepsPerLetter);
 }
 
 /**
