@@ -14,9 +14,9 @@ const mostLabels = 2000;
 /** Of the patterns that all labels are written by. */
 const longestPattern = 50;
 
-/** Of the patterns of all labels together. To work out a week, or a part of a step, takes as long as many. */
+/** Of the patterns of all labels together. Weeks, names of time zones and parts of a step take as long as many. */
 const mostLetters = 60_000;
-const lettersPerWeek = 30;
+const lettersFor: Record<string, number> = { w: 30, W: 30, z: 250 };
 const lettersPerStepPart = 10;
 
 const stepUnits = ["year", "month", "week", "day", "hour", "minute", "second"] as const;
@@ -42,8 +42,10 @@ export const TimeSeriesLabels = {
       return [];
 
     const count = stepCount(start, end, step);
-    const weeks = `${key}${label}`.match(/w/gi)?.length ?? 0;
-    const letters = key.length + label.length + lettersPerWeek * weeks + lettersPerStepPart * step.length;
+    const letters = [...key, ...label].reduce(
+      (sum, letter) => sum + (lettersFor[letter] ?? 1),
+      lettersPerStepPart * step.length,
+    );
     const most = Math.min(mostLabels, Math.ceil(mostLetters / letters));
     const first = Math.max(0, count - Math.min(takeLast || most, most));
     const shown = Math.min(count - first, takeFirst || most);
