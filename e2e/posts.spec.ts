@@ -66,7 +66,8 @@ for (const { client, home, size } of clients) {
       await passMinutes(page);
       await expect(cards(page).first()).toContainText("Good morning from the second person");
 
-      await scrollTo(page, 3000);
+      // Nobody jumps over cards: a list learns how high they are only when it draws them.
+      for (const top of [750, 1500, 2250, 3000]) await scrollTo(page, top);
       const place = await readingPlace(page);
       const before = await place();
       await writePost(other, "Good evening from the second person");
