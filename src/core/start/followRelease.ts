@@ -1,8 +1,5 @@
-import { safeParse } from "../support/documents/safeParse";
 import { Log } from "../support/Log";
-import { LocalStore } from "../support/storage/LocalStore";
-import { StorageKeys } from "../support/storage/StorageKeys";
-import type { Unfinished } from "../unfinished/UnfinishedStore";
+import { UnfinishedStore } from "../unfinished/UnfinishedStore";
 
 const scriptOf = (page: ParentNode) =>
   page.querySelector('script[type="module"][src]')?.getAttribute("src") ?? undefined;
@@ -19,11 +16,7 @@ const longestPause = 60_000;
 
 function isWriting(): boolean {
   if (document.activeElement?.matches("input, textarea, [contenteditable]")) return true;
-  const store = LocalStore.Instance;
-  return store.keysFrom(`${StorageKeys.unfinished}:`).some((key) => {
-    const work = safeParse<Unfinished>(store.getGlobalItem(key));
-    return Date.now() - (work?.writtenAt ?? 0) < longestPause;
-  });
+  return UnfinishedStore.Instance.list().some(({ writtenAt }) => Date.now() - writtenAt < longestPause);
 }
 
 /** Code of the client couldn't be loaded. */
