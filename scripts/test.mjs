@@ -47,6 +47,11 @@ function ensureOtherEngines() {
 const unitReport = ".cache/unit-tests.json";
 const browserReport = ".cache/browser-tests.json";
 
+const faultsOf = ({ suites = [], specs = [] }) => [
+  ...specs.filter(({ ok }) => !ok).map(({ file, line, title }) => `${file}:${line} ${title}`),
+  ...suites.flatMap(faultsOf),
+];
+
 const steps = [
   { name: "types", command: "npx tsc -p ." },
   { name: "lint", command: "npx biome ci --diagnostic-level=error ." },
@@ -54,27 +59,30 @@ const steps = [
   { name: "translations", command: "npx tsx scripts/translations.ts" },
   {
     name: "unit tests",
-    command: `npx vitest run --silent=passed-only --reporter=default --reporter=json --outputFile.json=${unitReport}`,
+    command: `npx vitest run --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts`,
     report: unitReport,
-    count: ({ numPassedTests, numFailedTests }) => [numPassedTests, numFailedTests],
+    read: (report) => report,
   },
   { name: "builds", command: "npx tsx scripts/build.ts" },
   {
     name: "browser tests",
     command: "npx playwright test --reporter=list,json",
     report: browserReport,
-    count: ({ stats }) => [stats.expected + stats.flaky, stats.unexpected],
+    read: ({ stats, suites, errors }) => ({
+      passed: stats.expected + stats.flaky,
+      faults: [...suites.flatMap(faultsOf), ...errors.map(({ message }) => message)],
+    }),
   },
 ];
 
-/** How many tests of a step passed and failed; a step that fails beside its tests counts as one failure. */
-function run({ command, report, count }) {
+/** How many tests of a step passed, and what did not; a step that fails beside its tests counts as one fault. */
+function run({ name, command, report, read }) {
   if (report) rmSync(report, { force: true });
   const env = { ...process.env, PLAYWRIGHT_JSON_OUTPUT_NAME: browserReport };
   const { status } = spawnSync(command, { shell: true, stdio: "inherit", env });
-  const [passed, failed] =
-    report && existsSync(report) ? count(JSON.parse(readFileSync(report, "utf8"))) : [0, 0];
-  return { passed, failed: status === 0 ? failed : Math.max(failed, 1) };
+  const { passed, faults } =
+    report && existsSync(report) ? read(JSON.parse(readFileSync(report, "utf8"))) : { passed: 0, faults: [] };
+  return { passed, faults: status !== 0 && faults.length === 0 ? [name] : faults };
 }
 
 const wanted = process.argv.slice(2);
@@ -96,9 +104,9 @@ const results = chosen.map((step, index) => {
   return { name: step.name, ...outcome, seconds: Math.round((performance.now() - start) / 1000) };
 });
 
-const sum = (key) => results.reduce((total, result) => total + result[key], 0);
-const faulty = results.filter(({ failed }) => failed > 0).map(({ name }) => name);
+const faults = results.flatMap((result) => result.faults);
+const passed = results.reduce((total, result) => total + result.passed, 0);
 console.log(`\nSeconds: ${results.map(({ name, seconds }) => `${name} ${seconds}`).join(", ")}`);
-if (faulty.length > 0) console.log(`\nNot in order: ${faulty.join(", ")}`);
-console.log(`\n${sum("passed")} passed, ${sum("failed")} failed`);
-process.exitCode = faulty.length > 0 ? 1 : 0;
+if (faults.length > 0) console.log(`\nNot in order:\n${faults.map((fault) => `  ${fault}`).join("\n")}`);
+console.log(`\n${passed} passed, ${faults.length} failed`);
+process.exitCode = faults.length > 0 ? 1 : 0;
