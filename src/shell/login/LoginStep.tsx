@@ -1,5 +1,12 @@
 import { Box, Stack, Typography } from "@mui/material";
-import { type KeyboardEvent, type ReactNode, type SyntheticEvent, useEffect, useId, useRef } from "react";
+import {
+  type KeyboardEvent,
+  type ReactNode,
+  type SyntheticEvent,
+  useId,
+  useLayoutEffect,
+  useRef,
+} from "react";
 import { Platform } from "../../core/support/platform/Platform";
 import SubmitButton from "../../ui/buttons/SubmitButton";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
@@ -24,13 +31,13 @@ export default function LoginStep({ busy, interactive, title, children, submit, 
   const form = useRef<HTMLFormElement>(null);
   const titleId = useId();
 
-  // The button that led here is gone, and with it the focus: Enter goes on from here.
-  useEffect(() => {
-    if (form.current?.contains(document.activeElement)) return;
+  // The button that led here is gone, and with it the focus: Enter goes on from here. A busy form's button takes none.
+  useLayoutEffect(() => {
+    if (busy || document.activeElement !== document.body) return;
     // On the phone a field would open the soft keyboard over what is to be read first.
     const fields = Platform.isWeb ? "input:not([type=checkbox]), " : "";
     form.current?.querySelector<HTMLElement>(`${fields}button[type=submit]`)?.focus();
-  }, []);
+  }, [busy]);
 
   const handleSubmit = (event: SyntheticEvent) => {
     event.preventDefault();
