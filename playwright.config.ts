@@ -3,7 +3,8 @@ import { defineConfig } from "@playwright/test";
 export default defineConfig({
   testDir: "e2e",
   fullyParallel: true,
-  workers: 4,
+  // A browser keeps more than one core busy.
+  workers: 6,
   // Long enough for a busy machine. Where everything fails, the first failures tell enough.
   timeout: 120_000,
   expect: { timeout: 20_000 },

@@ -156,7 +156,9 @@ for (const { client, home, size, path, stream } of clients) {
       await expect(page.getByText("Your change was not sent")).toBeVisible();
       await page.goto(path(`/${memberOrg(sandbox).id}/outbox`));
       const card = cardWith(page, "Pancakes with jam");
-      await expect(card.getByText("This entry has been deleted meanwhile.")).toBeVisible();
+      // If the page went before the answer was kept, it asks once more after 20 seconds.
+      const reason = card.getByText("This entry has been deleted meanwhile.");
+      await expect(reason).toBeVisible({ timeout: 40_000 });
       await card.getByRole("button", { name: "Delete" }).click();
       await expect(card).toBeHidden();
       await expect(page.getByText("All messages sent")).toBeVisible();

@@ -22,18 +22,22 @@ function install(name, packages) {
   return spawnSync(command, { shell: true, stdio: "inherit" }).status === 0;
 }
 
-/** A browser of one's own can be named with CHROMIUM. */
+/** Nobody is asked for a password. */
+const canInstall = (isRoot || process.env.CI) && find("apt-get");
+
+/** A browser of one's own can be named with CHROMIUM. The edition without windows takes a quarter less time. */
 function ensureChromium() {
-  process.env.CHROMIUM ||= find("chromium", "google-chrome");
+  const windowless = "chromium-headless-shell";
+  if (!process.env.CHROMIUM && !find(windowless) && canInstall) install("Chromium", windowless);
+  process.env.CHROMIUM ||= find(windowless, "chromium", "google-chrome");
   if (process.env.CHROMIUM) return;
   if (!install("Chromium", "chromium"))
     console.error("There is no Chromium for the browser tests. CHROMIUM=/path/to/it names yours.");
   process.env.CHROMIUM = find("chromium") || "/usr/bin/chromium";
 }
 
-/** Nobody is asked for a password for these: without them, two tests are left out. */
+/** Without these, two tests are left out. */
 function ensureOtherEngines() {
-  const canInstall = (isRoot || process.env.CI) && find("apt-get");
   const engines = [
     ["WebKit", "WebKitWebDriver", "webkit2gtk-driver xvfb xauth"],
     ["Firefox", "firefox-esr", "firefox-esr"],
