@@ -63,7 +63,7 @@ const steps = [
   { name: "translations", command: "npx tsx scripts/translations.ts" },
   {
     name: "unit tests",
-    command: `npx vitest run --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts`,
+    command: "npx vitest run --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts",
     report: unitReport,
     read: (report) => report,
   },

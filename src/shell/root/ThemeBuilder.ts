@@ -21,9 +21,10 @@ function asText(color: string): string {
   return ink;
 }
 
-/** In pixels, for whoever left the size of text in their browser as it was. */
+/** iPhones enlarge the page for whoever writes in smaller letters, and leave it so. */
 const largeToTouch = { "@media (pointer: coarse)": { fontSize: "1rem" } };
 
+/** In pixels, for whoever left the size of text in their browser as it was. */
 const letters = (size: number, line: number) => ({
   fontSize: `${size / 16}rem`,
   lineHeight: `${line / 16}rem`,
@@ -114,7 +115,6 @@ function look(primary: string, secondary: string): ThemeOptions {
         styleOverrides: { root: inked((color) => ({ "&.Mui-focused:not(.Mui-error)": { color } })) },
       },
       MuiTypography: { styleOverrides: { root: inked((color) => ({ color })) } },
-      // iPhones enlarge the page for whoever writes in smaller letters, and leave it so.
       MuiInputLabel: { styleOverrides: { root: largeToTouch } },
       MuiInputBase: {
         styleOverrides: {
