@@ -3,6 +3,7 @@ import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender, type TriedItem } from "../../core/outbox/OutboxSender";
 import { contestedFields, sameValue } from "../../core/support/documents/recordChanges";
 import { EventBus } from "../../core/support/events/EventBus";
+import { trackerLevel } from "../address/entryAddress";
 import { loadTracker } from "../loadTracker";
 import type { Dispatch, DispatchTransport } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
@@ -91,8 +92,8 @@ deletionSender.listen(({ state, content }) => {
 async function withLevel(dispatch: DispatchTransport, org: string): Promise<DispatchTransport> {
   const { id, trackerId, swimlaneId, security } = dispatch;
   if (id || !trackerId || swimlaneId || security !== undefined) return dispatch;
-  const setting = (await loadTracker(trackerId, org)).schema.$options?.security?.setting;
-  return setting ? { ...dispatch, security: setting } : dispatch;
+  const { $options } = (await loadTracker(trackerId, org)).schema;
+  return { ...dispatch, security: trackerLevel($options) };
 }
 
 /** Nobody's words are overwritten unseen, and nothing is sent for ever to a dispatch that is gone. */

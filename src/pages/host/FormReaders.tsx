@@ -1,5 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
 import { useLatest } from "../../core/support/state/useLatest";
+import { trackerLevel } from "../../dispatch/address/entryAddress";
 import ReadersNote from "../../dispatch/form/ReadersNote";
 import { loadTracker } from "../../dispatch/loadTracker";
 import type { LayoutDocument } from "../LayoutDocument";
@@ -20,5 +21,5 @@ export default function FormReaders({ layout, context }: FormReadersProps) {
 
 async function levelsOf(layout: LayoutDocument) {
   const trackers = await Promise.all(savedTrackers(layout).map((id) => loadTracker(id)));
-  return [...new Set(trackers.map(({ schema }) => schema.$options?.security?.setting))];
+  return [...new Set(trackers.map(({ schema }) => trackerLevel(schema.$options)))];
 }

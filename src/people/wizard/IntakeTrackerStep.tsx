@@ -1,7 +1,7 @@
 import { lazy, Suspense, useState } from "react";
 import { useLatest } from "../../core/support/state/useLatest";
+import type { EntryAddress } from "../../dispatch/address/entryAddress";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import type { Tracker } from "../../dispatch/trackers/Tracker";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import { retriable } from "../../ui/loading/retriable";
@@ -19,16 +19,14 @@ type IntakeTrackerStepProps = {
 /** Asks a new member what the org wants to know, as the entry of a tracker. */
 export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }: IntakeTrackerStepProps) {
   const { data, error, retry } = useLatest(() => startEntry(userId, entry), [userId, trackerId]);
-  const [tracker, setTracker] = useState<Tracker>();
+  const [address, setAddress] = useState<EntryAddress>();
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
 
-  const { dispatch, isContinued, applyTrackerOptions, ReadersNote } = data;
+  const { dispatch, isContinued, addressFor, ReadersNote } = data;
   return (
     <section className="wizard-form">
       <Suspense fallback={<ListSkeleton shape="line" />}>
-        {tracker && (
-          <ReadersNote level={tracker.schema.$options?.security?.setting} swimlaneId={dispatch.swimlaneId} />
-        )}
+        {address?.state === "ready" && <ReadersNote level={address.level} swimlaneId={address.lane} />}
         <TrackerForm
           trackerId={trackerId}
           seed={dispatch.values}
@@ -38,13 +36,22 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
           fileCount={dispatch.attachments?.length ?? 0}
           onChangeTracker={(id, tracker) => {
             dispatch.trackerId = id;
-            applyTrackerOptions(dispatch, tracker);
-            setTracker(tracker);
+            const next = addressFor(userId, tracker);
+            setAddress(next);
+            if (next.state !== "ready") return;
+            const { lane, level, response, responseTracker } = next;
+            // What another step's tracker asked for goes with it.
+            Object.assign(dispatch, {
+              swimlaneId: lane,
+              security: level,
+              taskState: response,
+              taskTracker: responseTracker,
+            });
           }}
           onChange={(values, isEntered) => {
             dispatch.values = values;
             // A form that was only looked at is no entry for others to read.
-            if (isEntered) onUpdate(dispatch);
+            if (isEntered && address?.state === "ready") onUpdate(dispatch);
           }}
         />
       </Suspense>
@@ -53,12 +60,12 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
 }
 
 async function startEntry(userId: string, entry?: Dispatch) {
-  const [{ Dispatch }, { applyTrackerOptions }, { default: ReadersNote }] = await Promise.all([
+  const [{ Dispatch }, { trackerAddress }, { default: ReadersNote }] = await Promise.all([
     import("../../dispatch/record/Dispatch"),
-    import("../../dispatch/trackers/applyTrackerOptions"),
+    import("../../dispatch/address/trackerAddress"),
     import("../../dispatch/form/ReadersNote"),
   ]);
   const dispatch = entry ?? new Dispatch();
   dispatch.userId ??= userId;
-  return { dispatch, isContinued: entry !== undefined, applyTrackerOptions, ReadersNote };
+  return { dispatch, isContinued: entry !== undefined, addressFor: trackerAddress, ReadersNote };
 }

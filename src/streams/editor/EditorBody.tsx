@@ -8,7 +8,7 @@ import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import DispatchBlockEditor from "./blocks/DispatchBlockEditor";
 import { useEditor } from "./EditorContext";
-import type { EditorState } from "./state/EditorState";
+import { type EditorState, recipientsOf } from "./state/EditorState";
 
 const EditorOptionsMenu = lazyPart(() => import("./menu/EditorOptionsMenu"));
 const EditorDataView = lazyPart(() => import("./EditorDataView"));
@@ -27,7 +27,7 @@ function paneOf({ showData, trackerLoading, features }: EditorState) {
 /** Where the dispatch is written: the values of its tracker, then its text. */
 export default function EditorBody() {
   const { session, state } = useEditor();
-  const { dispatch, recipients, trackerLoading, kept, step } = state;
+  const { dispatch, trackerLoading, isContinued, step } = state;
   const Pane = paneOf(state);
   return (
     <div className="editor-body">
@@ -40,8 +40,8 @@ export default function EditorBody() {
               dispatch={dispatch}
               trackerId={dispatch.trackerId}
               seed={dispatch.values}
-              isContinued={kept !== "nothing"}
-              userId={recipients.length === 0 ? AppContext.userId : undefined}
+              isContinued={isContinued}
+              userId={recipientsOf(state).length === 0 ? AppContext.userId : undefined}
               onChange={session.dataChange}
               onChangeTracker={session.trackerChange}
               onTrigger={session.uploads.onTrigger}

@@ -1,3 +1,4 @@
+import { Alert } from "@mui/material";
 import { Suspense } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import ReadersNote from "../../dispatch/form/ReadersNote";
@@ -9,25 +10,36 @@ import EditorSwimlaneChip from "./header/EditorSwimlaneChip";
 import EditorTrackerLine from "./header/EditorTrackerLine";
 import ResponseChip from "./header/ResponseChip";
 import TheirVersion from "./header/TheirVersion";
-import { isDateInHeader } from "./state/EditorState";
+import { addressOf, isDateInHeader } from "./state/EditorState";
 import { changeTime, dateChange, options, responseChange, toggle } from "./state/operations";
+
+/** Its author has to choose something else: it never goes elsewhere by itself. */
+function Refused({ reason, name }: { reason: "tracker" | "lane"; name?: string }) {
+  return (
+    <Alert severity="warning">
+      {reason === "lane" ? `You can't post to ${name}.` : "This kind of entry no longer exists."}
+    </Alert>
+  );
+}
 
 /** What is settled about a dispatch besides its text: where it goes, when, and what it asks for. */
 export default function EditorHeaderArea() {
   const { session, state } = useEditor();
-  const { dispatch, features, recipients, trackerLoading, trackerOptions, theirs } = state;
+  const { dispatch, features, trackerLoading, trackerOptions, theirs } = state;
   const { change } = session;
+  const address = addressOf(state);
+  const known = address.state === "ready" ? address : undefined;
   const openMenu = () => change(options, true);
   if (trackerLoading) return null;
   return (
     <div className="editor-header-area">
       <DraftNotice writtenAt={session.continues} onDiscard={session.discardDraft} />
       {theirs && <TheirVersion dispatch={theirs} onTake={session.takeTheirs} />}
-      <EditorSwimlaneChip id={dispatch.swimlaneId} onClick={openMenu} />
+      <EditorSwimlaneChip id={known?.lane} onClick={openMenu} />
       <Suspense>
         <EditorRecipients />
       </Suspense>
-      <ResponseChip taskState={dispatch.taskState} onChange={(kind) => change(responseChange, kind)} />
+      <ResponseChip taskState={known?.response} onChange={(kind) => change(responseChange, kind)} />
       {!isDateInHeader(state) && (
         <EditorDateLine
           dispatch={dispatch}
@@ -40,17 +52,18 @@ export default function EditorHeaderArea() {
       <EditorTrackerLine
         id={dispatch.trackerId}
         options={trackerOptions}
-        hasSecurity={!dispatch.swimlaneId}
-        security={dispatch.security}
+        hasSecurity={Boolean(known && !known.lane)}
+        security={known?.level}
         onClick={openMenu}
       />
-      {dispatch.trackerId && (
+      {known && (dispatch.trackerId || known.level) && (
         <ReadersNote
-          level={dispatch.security || trackerOptions?.security?.setting}
-          swimlaneId={dispatch.swimlaneId}
-          isAboutOthers={[...recipients, dispatch.userId].some((id) => id && id !== AppContext.userId)}
+          level={known.level}
+          swimlaneId={known.lane}
+          isAboutOthers={known.people.some((id) => id !== AppContext.userId)}
         />
       )}
+      {address.state === "refused" && <Refused {...address} />}
     </div>
   );
 }

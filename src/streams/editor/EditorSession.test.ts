@@ -7,6 +7,7 @@ import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { Tracker } from "../../dispatch/trackers/Tracker";
 import { participantsOf } from "../detail/participants";
 import { EditorSession } from "./EditorSession";
+import { addressOf, recipientsOf } from "./state/EditorState";
 import {
   addRecipient,
   changeTime,
@@ -15,7 +16,7 @@ import {
   swimlaneChange,
   toggle,
 } from "./state/operations";
-import { editedState, editOf } from "./state/ownEdits";
+import { editedState, editOf, writtenDispatch } from "./state/ownEdits";
 import { loaded } from "./state/startState";
 import { updateSecurity } from "./state/trackerChoice";
 
@@ -26,8 +27,7 @@ const trackerWith = (id: string, setting?: string) =>
   });
 
 /** The form of the tracker has appeared. */
-const show = (session: EditorSession, tracker: Tracker) =>
-  session.trackerChange(tracker.id, tracker, tracker.schema);
+const show = (session: EditorSession, tracker: Tracker) => session.trackerChange(tracker.id, tracker);
 
 beforeEach(() => {
   localStorage.clear();
@@ -58,24 +58,24 @@ test("a stored dispatch keeps its privacy; a new one gets what its writer chose 
   const diary = trackerWith("t1", "private");
   const first = new EditorSession({ opts: { tracker: "t1" } });
   show(first, diary);
-  expect(first.state.dispatch.security).toBe("private");
+  expect(addressOf(first.state)).toMatchObject({ level: "private" });
   first.change(updateSecurity, "org");
 
   const second = new EditorSession({ opts: { tracker: "t1" } });
   show(second, diary);
-  expect(second.state.dispatch.security).toBe("org");
+  expect(addressOf(second.state)).toMatchObject({ level: "org" });
 
   const stored = new EditorSession({ id: "d1" });
   stored.change(loaded, Dispatch.fromTransport<Dispatch>({ id: "d1", trackerId: "t1", security: "admin" }));
   show(stored, diary);
-  expect(stored.state.dispatch.security).toBe("admin");
+  expect(addressOf(stored.state)).toMatchObject({ level: "admin" });
   stored.chooseTracker("t2");
   show(stored, trackerWith("t2", "public"));
-  expect(stored.state.dispatch.security).toBe("public");
+  expect(addressOf(stored.state)).toMatchObject({ level: "public" });
 });
 
 test("a tracker that names its swimlane makes one dispatch, not one for each recipient", () => {
-  vi.spyOn(SessionService.Instance, "getSwimlaneList").mockReturnValue([
+  vi.spyOn(SessionService.Instance, "getSwimlaneAsPost").mockReturnValue([
     { id: "s1", handle: "news" },
   ] as never);
   const $options = { swimlaneSelection: "selected", swimlaneApply: "news" };
@@ -86,14 +86,15 @@ test("a tracker that names its swimlane makes one dispatch, not one for each rec
     session,
     Tracker.fromTransport({ id: "t1", schemaText: JSON.stringify({ properties: {}, $options }) }),
   );
-  expect(session.state).toMatchObject({ recipients: [], dispatch: { swimlaneId: "s1" } });
+  expect(addressOf(session.state)).toMatchObject({ lane: "s1" });
+  expect(recipientsOf(session.state)).toEqual([]);
 });
 
-test("a tracker that the org has removed keeps no new dispatch from being sent, and stays with a stored one", () => {
+test("a new dispatch whose tracker the org has removed waits for its author, and a stored one keeps it", () => {
   const missing = Tracker.fromTransport<Tracker>([]);
   const session = new EditorSession({ opts: { tracker: "t1", data: { minutes: 10 } } });
   show(session, missing);
-  expect(session.state.dispatch).toMatchObject({ trackerId: null, values: { minutes: 10 } });
+  expect(addressOf(session.state)).toEqual({ state: "refused", reason: "tracker" });
   const stored = new EditorSession({ id: "d1" });
   stored.change(loaded, Dispatch.fromTransport<Dispatch>({ id: "d1", trackerId: "t1" }));
   show(stored, missing);
@@ -129,7 +130,7 @@ test("what is taken from a stored dispatch is sent as gone, not left out", () =>
   session.chooseTracker();
   const gone = { startTime: null, endTime: null, taskState: null, trackerId: null };
   // The outbox converts it once more.
-  expect(Dispatch.toTransport(Dispatch.toTransport(session.state.dispatch))).toMatchObject(gone);
+  expect(Dispatch.toTransport(writtenDispatch(session.state))).toMatchObject(gone);
 });
 
 test("a member's entry stays theirs when somebody else takes them off the recipients, and never gets hidden times", () => {
@@ -160,7 +161,7 @@ test("a member's entry stays theirs when somebody else takes them off the recipi
 });
 
 test("what a tracker suggests for new entries changes none that is stored", () => {
-  vi.spyOn(SessionService.Instance, "getSwimlaneList").mockReturnValue([
+  vi.spyOn(SessionService.Instance, "getSwimlaneAsPost").mockReturnValue([
     { id: "s1", handle: "news" },
   ] as never);
   const $options = {
@@ -212,4 +213,32 @@ test("a time that was written on another continent stays on its moment's day", (
     when: "2025-03-04",
     startTime: dayjs("2025-03-04T20:00").toISOString(),
   });
+});
+
+test("a private entry whose page reloads before its form is there stays private", () => {
+  AppContext.profile = { id: "me" };
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const props = { opts: {} };
+  const first = new EditorSession(props);
+  first.enter();
+  first.draft.touches.onKeyDownCapture();
+  first.chooseTracker("t1");
+  first.draft.keep();
+  const again = new EditorSession(props);
+  expect(again.continues).toBeDefined();
+  again.save();
+  expect(sent).not.toHaveBeenCalled();
+  show(again, trackerWith("t1", "private"));
+  again.save();
+  expect(sent.mock.lastCall?.[0]).toMatchObject({ trackerId: "t1", security: "private" });
+});
+
+test("a lane that is chosen and taken away again leaves the person whom it was for", () => {
+  AppContext.profile = { id: "me" };
+  vi.spyOn(SessionService.Instance, "getSwimlaneAsPost").mockReturnValue([{ id: "s1" }] as never);
+  const session = new EditorSession({ opts: { user: "ann" } });
+  session.change(swimlaneChange, "s1");
+  expect(recipientsOf(session.state)).toEqual([]);
+  session.change(swimlaneChange);
+  expect(recipientsOf(session.state)).toEqual(["ann"]);
 });

@@ -1,4 +1,3 @@
-import { AppContext } from "../../core/server/AppContext";
 import { Listeners } from "../../core/support/events/Listeners";
 import { nextId } from "../../core/support/records/ids";
 import type { Dispatch, DispatchTransport, DispatchValues } from "../../dispatch/record/Dispatch";
@@ -11,7 +10,6 @@ import { DispatchSaveResult } from "../../dispatch/service/DispatchSaveResult";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
-import type { TrackerSchema } from "../../dispatch/trackers/TrackerSchema";
 import { notices } from "../../ui/notices/notices";
 import type { BlockList } from "./blocks/blockList";
 import { startingBlocks } from "./blocks/startingBlocks";
@@ -20,7 +18,7 @@ import { DraftKeeper } from "./DraftKeeper";
 import { draftKey, readDraft } from "./drafts";
 import { EditorUploads } from "./EditorUploads";
 import { HeldItems } from "./HeldItems";
-import { blankState, canSave, type EditorState } from "./state/EditorState";
+import { addressOf, blankState, canSave, type EditorState } from "./state/EditorState";
 import * as operations from "./state/operations";
 import { editedState, editOf, unsentState, writtenDispatch } from "./state/ownEdits";
 import { loaded, processOptions } from "./state/startState";
@@ -174,8 +172,8 @@ export class EditorSession extends Listeners {
   };
 
   /** The chosen tracker's form is there. */
-  trackerChange = (_id: string, tracker: Tracker, schema?: TrackerSchema): void =>
-    this.change(trackerLoaded, tracker, schema, Boolean(this.host.opts?.user));
+  trackerChange = (_id: string, tracker: Tracker): void =>
+    this.change(trackerLoaded, tracker, Boolean(this.host.opts?.user));
 
   dataChange = (values: DispatchValues): void => this.change(operations.dataChange, values);
 
@@ -198,17 +196,14 @@ export class EditorSession extends Listeners {
 
   /** Hands the dispatch to the outbox, which keeps it over reloads and lost lines: the editor has done its work. */
   save = (): void => {
-    if (!canSave(this.current)) return;
-    const { dispatch, recipients, initialParticipants, found } = this.current;
+    const address = addressOf(this.current);
+    if (!canSave(this.current) || address.state !== "ready") return;
+    const { dispatch, initialParticipants } = this.current;
     const transport = writtenDispatch(this.current);
     // A stored dispatch stays one person's; the others get one of their own.
-    const owner =
-      recipients.find((id) => id === dispatch.userId) ??
-      recipients[0] ??
-      found?.userId ??
-      (found && dispatch.authorId) ??
-      AppContext.userId;
-    const others = recipients.filter((id) => id !== owner);
+    const people = address.lane ? address.people.slice(0, 1) : address.people;
+    const owner = people.find((id) => id === dispatch.userId) ?? people[0]!;
+    const others = people.filter((id) => id !== owner);
     if (dispatch.id) {
       const edit = editOf(this.current, owner);
       if (edit) this.send(edit, [owner], this.result, this.held.items);

@@ -8,7 +8,7 @@ import { blankState, type EditorState } from "./state/EditorState";
 /** What of an editor comes back after an interruption. */
 type Draft = Pick<
   EditorState,
-  "dispatch" | "blocks" | "recipients" | "features" | "initialParticipants" | "found" | "theirs"
+  "dispatch" | "blocks" | "base" | "choices" | "features" | "initialParticipants" | "found" | "theirs"
 >;
 
 export const draftWork = (key: string) => new UnfinishedWork<Draft>("dispatch", key);
@@ -21,11 +21,12 @@ export function draftKey({ id, unsent, opts }: Pick<DispatchEditorProps, "id" | 
 
 /** The state as text, without what only this page needs. */
 export function draftText(state: EditorState): string {
-  const { dispatch, blocks, recipients, features, initialParticipants, found, theirs } = state;
+  const { dispatch, blocks, base, choices, features, initialParticipants, found, theirs } = state;
   return JSON.stringify({
     dispatch,
     blocks: blocks?.map((block) => ({ ...block, focus: undefined })),
-    recipients,
+    base,
+    choices,
     features,
     initialParticipants,
     found,
@@ -40,7 +41,7 @@ export function readDraft(key: string): { state: EditorState; writtenAt: number 
   const trackerLoading = Boolean(dispatch.trackerId);
   return {
     writtenAt: kept.writtenAt,
-    state: { ...blankState(), ...kept.content, dispatch, trackerLoading, kept: "all" },
+    state: { ...blankState(), ...kept.content, dispatch, trackerLoading, isContinued: true },
   };
 }
 

@@ -1,5 +1,6 @@
 import { lazyPart } from "../../../ui/kinds/lazyPart";
 import { useEditor } from "../EditorContext";
+import { recipientsOf } from "../state/EditorState";
 import { removeRecipient, updateUser } from "../state/operations";
 import RecipientChips from "./RecipientChips";
 
@@ -8,7 +9,8 @@ const SingleUserPicker = lazyPart(() => import("./SingleUserPicker"));
 /** Whom the dispatch goes to: one of a few, or those who were chosen in the directory. */
 export default function EditorRecipients() {
   const { session, state } = useEditor();
-  const { recipients, dispatch, trackerOptions, found } = state;
+  const { dispatch, trackerOptions, found } = state;
+  const recipients = recipientsOf(state);
   if (trackerOptions?.userDirectory === "dropdown") {
     return (
       <SingleUserPicker

@@ -1,13 +1,15 @@
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
-import { securityIcon } from "../../../dispatch/record/DispatchSecurity";
-import { securityDefaults, type TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
+import { offeredLevels } from "../../../dispatch/address/entryAddress";
+import { DispatchSecurity, securityIcon } from "../../../dispatch/record/DispatchSecurity";
+import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import MenuRow from "../../../ui/menus/MenuRow";
 import { useEditor } from "../EditorContext";
+import { addressOf } from "../state/EditorState";
 import { swimlaneChange } from "../state/operations";
 import { updateSecurity } from "../state/trackerChoice";
-import { offeredSwimlanes, offeredTrackers, securityLevels } from "./choices";
+import { offeredSwimlanes, offeredTrackers } from "./choices";
 import EditorMenuSection from "./EditorMenuSection";
 
 type ChoicesProps = { options: TrackerOptions };
@@ -17,8 +19,9 @@ export function EditorSecuritySection({ options }: ChoicesProps) {
   const { session, state } = useEditor();
   const { formatMessage } = useIntl();
   // Whoever reads a swimlane reads all of it: the server takes no level there, and none may be promised.
-  const levels = state.dispatch.swimlaneId ? [] : securityLevels(options);
-  const current = state.dispatch.security || options.security?.setting || securityDefaults.setting;
+  const address = addressOf(state);
+  const levels = address.state !== "ready" || address.lane ? [] : offeredLevels(options);
+  const current = (address.state === "ready" && address.level) || DispatchSecurity.Org;
   const names: Record<string, string> = {
     public: formatMessage({ id: "security.public", defaultMessage: "Public" }),
     org: AppContext.orgName || formatMessage({ id: "security.org", defaultMessage: "Org" }),
@@ -74,9 +77,11 @@ export function EditorTrackerSection({ options }: ChoicesProps) {
 /** In which of the org's streams it appears. */
 export function EditorSwimlaneSection({ options }: ChoicesProps) {
   const { session, state } = useEditor();
-  const { trackerId, swimlaneId } = state.dispatch;
+  const { trackerId } = state.dispatch;
+  const address = addressOf(state);
+  const swimlaneId = address.state === "ready" ? address.lane : undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: one that was chosen can be chosen again
-  const swimlanes = useMemo(() => offeredSwimlanes(options, state.dispatch), [options, trackerId]);
+  const swimlanes = useMemo(() => offeredSwimlanes(options, swimlaneId), [options, trackerId]);
   const choose = (id: string) => {
     if (options.swimlaneSelection === "locked") return;
     session.change(swimlaneChange, id === swimlaneId ? undefined : id);

@@ -7,6 +7,7 @@ import FileDropZone from "../../../ui/files/FileDropZone";
 import MenuRow from "../../../ui/menus/MenuRow";
 import { DispatchEditorFeature } from "../DispatchEditorOptions";
 import { useEditor } from "../EditorContext";
+import { addressOf } from "../state/EditorState";
 import { toggle } from "../state/operations";
 import { offersDirectory, offersParticipants } from "./choices";
 
@@ -30,7 +31,8 @@ export function EditorAttachmentItem() {
 export function EditorResponseItem({ options }: ItemProps) {
   const { session, state } = useEditor();
   const { requireResponse = "available", requireResponseApply } = options;
-  const isAsked = Boolean(state.dispatch.taskState);
+  const address = addressOf(state);
+  const isAsked = address.state === "ready" && Boolean(address.response);
   if (!requireResponse || requireResponse === "hide") return null;
   const kind = (requireResponse === "enabled" && requireResponseApply) || DispatchResponseKind.Answer;
   return (

@@ -1,19 +1,10 @@
 import { ListFilters } from "../../../core/server/ListFilters";
 import { SessionService } from "../../../core/server/SessionService";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
-import { DispatchSecurity } from "../../../dispatch/record/DispatchSecurity";
-import { securityDefaults, type TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
+import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 
 // What a tracker lets people choose for its dispatches.
-
-const levels: string[] = Object.values(DispatchSecurity);
-
-export function securityLevels({ security }: TrackerOptions): string[] {
-  if (!security || security.setting === "disabled") return [];
-  const { min = securityDefaults.min, max = securityDefaults.max } = security;
-  return levels.slice(Math.max(levels.indexOf(min), 0), levels.indexOf(max) + 1);
-}
 
 /** Members write with the trackers that they were given, unless the chosen one names others. */
 export function offeredTrackers({ trackerSelection, trackers }: TrackerOptions, { trackerId }: Dispatch) {
@@ -34,7 +25,7 @@ export function offeredTrackers({ trackerSelection, trackers }: TrackerOptions, 
   return ListFilters.uniqueAndSorted([...offered(), ...current]);
 }
 
-export function offeredSwimlanes({ swimlaneSelection, swimlanes }: TrackerOptions, { swimlaneId }: Dispatch) {
+export function offeredSwimlanes({ swimlaneSelection, swimlanes }: TrackerOptions, swimlaneId?: string) {
   const all = SessionService.Instance.getSwimlaneAsPost();
   const current = all.filter(({ id }) => id === swimlaneId);
   const offered = () => {

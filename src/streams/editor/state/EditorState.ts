@@ -1,8 +1,16 @@
+import {
+  type AddressBase,
+  type AddressChoices,
+  type EntryAddress,
+  entryAddress,
+  peopleOf,
+} from "../../../dispatch/address/entryAddress";
+import { writerFacts } from "../../../dispatch/address/writerFacts";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchLoadState } from "../../../dispatch/service/DispatchLoadState";
 import type { FoundDispatch } from "../../../dispatch/service/dispatchSender";
-import type { Tracker } from "../../../dispatch/trackers/Tracker";
+import { Tracker } from "../../../dispatch/trackers/Tracker";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import type { FeatureState } from "../DispatchEditorOptions";
 
@@ -15,8 +23,9 @@ export type EditorState = {
   readonly dispatch: Dispatch;
   /** The body as it was last written; none while nobody has touched it. */
   readonly blocks?: readonly DispatchBlock[];
-  /** Whom the dispatch goes to; nobody means the signed-in person. */
-  readonly recipients: readonly string[];
+  /** Where it goes as long as its author says nothing else, and what they have said: `addressOf` makes one of both. */
+  readonly base: AddressBase;
+  readonly choices: AddressChoices;
   readonly features: Features;
   /** The participants of a dispatch that the server doesn't have yet. */
   readonly initialParticipants: readonly Participant[];
@@ -24,8 +33,8 @@ export type EditorState = {
   readonly trackerOptions?: TrackerOptions;
   /** The tracker's form is not there yet, or the stored dispatch. */
   readonly trackerLoading: boolean;
-  /** What the tracker suggests no longer counts: the dispatch has its own. */
-  readonly kept: "nothing" | "security" | "all";
+  /** Somebody has filled in the chosen tracker's form before. */
+  readonly isContinued: boolean;
   /** How far a stored dispatch is loaded. */
   readonly step?: DispatchLoadState;
   /** A stored dispatch as it was when this writing began. */
@@ -40,11 +49,12 @@ export type EditorState = {
 
 export const blankState = (): EditorState => ({
   dispatch: new Dispatch(),
-  recipients: [],
+  base: {},
+  choices: {},
   features: {},
   initialParticipants: [],
   trackerLoading: false,
-  kept: "nothing",
+  isContinued: false,
   completed: false,
   isMenuOpen: false,
   showData: false,
@@ -59,9 +69,30 @@ export function withDispatch(state: EditorState, changes: Partial<Dispatch>): Ed
 export const isDateInHeader = ({ features: { time } }: EditorState): boolean =>
   time === "hidden" || time === "readonly";
 
+const factsOf = ({ base, choices, dispatch: { trackerId }, tracker, trackerOptions }: EditorState) => ({
+  ...writerFacts(trackerId),
+  base,
+  choices,
+  trackerId,
+  options: tracker?.id === new Tracker().id ? ("gone" as const) : trackerOptions,
+});
+
+/** Where the dispatch goes and who reads it: what is sent, and what the screen says. */
+export const addressOf = (state: EditorState): EntryAddress => entryAddress(factsOf(state));
+
+/** The people to show: nobody means the signed-in person. */
+export function recipientsOf(state: EditorState): readonly string[] {
+  const facts = factsOf(state);
+  const address = entryAddress(facts);
+  if (address.state === "ready" && address.lane) return [];
+  const people = peopleOf(facts);
+  return state.choices.people?.length || people.join() !== facts.me ? people : [];
+}
+
 /** Only the tracker can say who may read an entry: nothing is sent before it has. */
-export const canSave = ({ completed, step, trackerLoading, dispatch, tracker }: EditorState): boolean =>
-  !completed &&
-  step !== DispatchLoadState.Fetching &&
-  !trackerLoading &&
-  (!dispatch.trackerId || tracker !== undefined);
+export const canSave = (state: EditorState): boolean =>
+  !state.completed &&
+  state.step !== DispatchLoadState.Fetching &&
+  !state.trackerLoading &&
+  (!state.dispatch.trackerId || state.tracker !== undefined) &&
+  addressOf(state).state === "ready";

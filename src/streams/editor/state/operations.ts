@@ -4,7 +4,7 @@ import { DispatchAction } from "../../../dispatch/service/DispatchAction";
 import type { BlockList } from "../blocks/blockList";
 import { DispatchEditorFeature } from "../DispatchEditorOptions";
 import { currentHour, withTime } from "./dispatchTimes";
-import { type EditorState, type Features, withDispatch } from "./EditorState";
+import { type EditorState, type Features, recipientsOf, withDispatch } from "./EditorState";
 
 // Everything that somebody can do to a dispatch while writing it: each takes the editor's state and gives the next.
 // What is taken away is null: the server leaves a field alone that a change doesn't name.
@@ -16,6 +16,15 @@ const withFeatures = (state: EditorState, features: Features): EditorState => ({
   features: { ...state.features, ...features },
 });
 
+const withChoices = (state: EditorState, choices: EditorState["choices"]): EditorState => ({
+  ...state,
+  choices: { ...state.choices, ...choices },
+});
+
+/** Who chooses people takes the entry out of its swimlane. */
+const withPeople = (state: EditorState, people: readonly string[]): EditorState =>
+  withChoices(swimlaneChange(state), { people });
+
 export const dateChange = (state: EditorState, when?: string) =>
   when ? withDispatch(state, { when }) : state;
 
@@ -23,13 +32,11 @@ export const changeTime = (state: EditorState, time: string | Dayjs, which: "sta
   withDispatch(state, withTime(state.dispatch, time, which));
 
 export function responseChange(state: EditorState, taskState?: string): EditorState {
-  return withFeatures(withDispatch(state, { taskState: taskState ?? null }), {
-    response: taskState ? "on" : "off",
-  });
+  return withChoices(state, { response: taskState ?? null });
 }
 
 export function swimlaneChange(state: EditorState, swimlaneId?: string): EditorState {
-  return { ...withDispatch(state, { swimlaneId, userId: undefined }), recipients: [] };
+  return withChoices(state, { lane: { id: swimlaneId ?? null, under: state.dispatch.trackerId ?? null } });
 }
 
 export const dataChange = (state: EditorState, values: DispatchValues) => withDispatch(state, { values });
@@ -76,19 +83,16 @@ export const options = (state: EditorState, isMenuOpen: boolean): EditorState =>
 export const closeData = (state: EditorState): EditorState => ({ ...state, showData: false });
 
 export function addRecipient(state: EditorState, { id }: Person): EditorState {
-  const recipients = [...new Set([...state.recipients, id])];
-  return { ...withDispatch(state, { swimlaneId: undefined }), recipients };
+  return withPeople(state, [...new Set([...recipientsOf(state), id])]);
 }
 
-export const removeRecipient = (state: EditorState, userId: string): EditorState => ({
-  ...state,
-  recipients: state.recipients.filter((id) => id !== userId),
-});
+export const removeRecipient = (state: EditorState, userId: string): EditorState =>
+  withPeople(
+    state,
+    recipientsOf(state).filter((id) => id !== userId),
+  );
 
-export const updateUser = (state: EditorState, userId: string): EditorState => ({
-  ...state,
-  recipients: [userId],
-});
+export const updateUser = (state: EditorState, userId: string): EditorState => withPeople(state, [userId]);
 
 /** Each person takes part once, in the role that they got first. */
 export function addParticipant(

@@ -1,5 +1,4 @@
 import type { OutboxItem } from "../../../core/outbox/OutboxItem";
-import { AppContext } from "../../../core/server/AppContext";
 import { realChanges } from "../../../core/support/documents/recordChanges";
 import { Dispatch, type DispatchTransport } from "../../../dispatch/record/Dispatch";
 import { writtenFields } from "../../../dispatch/record/writtenFields";
@@ -7,14 +6,21 @@ import { beforeEdit, contested, type WaitingDispatch } from "../../../dispatch/s
 import { LocalDispatches } from "../../../dispatch/service/LocalDispatches";
 import { asDispatch, type DispatchEdit, withEdit } from "../../../dispatch/service/waitingRecords";
 import { storedBlocks } from "../blocks/blockList";
-import { blankState, type EditorState, isDateInHeader, type Participant } from "./EditorState";
-import { loaded } from "./startState";
+import { addressOf, blankState, type EditorState, isDateInHeader, type Participant } from "./EditorState";
+import { baseOf, loaded } from "./startState";
 
 /** The dispatch as it stands in the editor: a new one has no times that its author can't see. */
 export function writtenDispatch(state: EditorState): DispatchTransport {
   const { dispatch, blocks } = state;
+  const address = addressOf(state);
   return Dispatch.toTransport({
     ...dispatch,
+    ...(address.state === "ready" && {
+      swimlaneId: address.lane,
+      security: address.level,
+      taskState: address.response,
+      taskTracker: address.responseTracker,
+    }),
     ...(!dispatch.id && isDateInHeader(state) && { startTime: undefined, endTime: undefined }),
     ...(blocks && { materializedBlocks: storedBlocks(blocks) }),
   });
@@ -54,14 +60,16 @@ export function editedState(
   if (unfinished) edits.push({ content: unfinished, files: [], tried: waiting[0]?.tried });
   // What is on its way already will be there before this one is.
   const now = LocalDispatches.current(stored, waiting);
+  const sent = waiting.reduce(withEdit, now);
   const isContested = edits.some((edit) => contested(now, edit).length > 0) || draft?.theirs;
   return {
     ...loaded(state, edits.reduce(withEdit, now)),
     ...(draft && {
-      recipients: draft.recipients,
+      choices: draft.choices,
       initialParticipants: draft.initialParticipants,
-      kept: "all",
     }),
+    // What its author chose since is computed anew.
+    base: { ...baseOf(sent), isStored: true, settledFor: sent.trackerId ?? null },
     // What an earlier attempt has stored is changed with the rest, and can be taken back with it.
     found: Object.assign(writtenFields(now), ...waiting.map((item) => beforeEdit(now, item)), {
       updatedAt: stored.updatedAt,
@@ -75,11 +83,10 @@ export function unsentState(items: readonly OutboxItem<WaitingDispatch>[]): Edit
   const [first] = items;
   const dispatch = Object.assign(asDispatch(first!), { id: undefined });
   const userIds = items.flatMap(({ content }) => content.userId ?? []);
-  const isOwn = Boolean(dispatch.swimlaneId) || userIds.every((id) => id === AppContext.userId);
+  const state = loaded(blankState(), dispatch);
   return {
-    ...loaded(blankState(), dispatch),
-    recipients: isOwn ? [] : userIds,
+    ...state,
+    base: { ...state.base, isStored: false, people: dispatch.swimlaneId ? undefined : userIds },
     initialParticipants: (first!.content.participants as Participant[] | undefined) ?? [],
-    kept: "all",
   };
 }

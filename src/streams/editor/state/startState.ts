@@ -1,8 +1,8 @@
-import { AppContext } from "../../../core/server/AppContext";
 import { SessionService } from "../../../core/server/SessionService";
 import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import { writePath } from "../../../core/support/documents/paths";
 import { isUuid } from "../../../core/support/records/ids";
+import type { AddressBase } from "../../../dispatch/address/entryAddress";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { onLocalDay } from "../../../dispatch/record/localDay";
 import { DispatchEditorFeature, type DispatchEditorOptions } from "../DispatchEditorOptions";
@@ -33,19 +33,16 @@ export function processOptions(opts: DispatchEditorOptions): EditorState {
   const session = SessionService.Instance;
   const dispatch = new Dispatch();
   const features: Features = {};
-  let recipients: string[] = [];
 
   if (opts.tracker) {
     dispatch.trackerId = idOf(opts.tracker, session.getTrackerList()) ?? opts.tracker;
     features.tracker = "hidden";
   }
   if (opts.swimlane) {
-    dispatch.swimlaneId = idOf(opts.swimlane, session.getSwimlaneAsPost());
+    dispatch.swimlaneId = opts.swimlane;
     features.swimlane = "on";
-  } else if (opts.user && opts.user !== AppContext.userId) {
-    dispatch.userId = opts.user;
-    recipients = [opts.user];
   }
+  if (opts.user) dispatch.userId = opts.user;
   const { batchId, serviceId, linkedId } = opts;
   Object.assign(dispatch, { batchId, serviceId, linkedId });
 
@@ -62,13 +59,27 @@ export function processOptions(opts: DispatchEditorOptions): EditorState {
   }
   for (const [path, value] of Object.entries(opts.rule ?? {})) writePath(dispatch, path, value);
 
-  return { ...blankState(), dispatch, features, recipients, trackerLoading: Boolean(dispatch.trackerId) };
+  const trackerLoading = Boolean(dispatch.trackerId);
+  return { ...blankState(), dispatch, features, base: baseOf(dispatch), trackerLoading };
+}
+
+/** What a dispatch says of its address. */
+export function baseOf(dispatch: Partial<Dispatch>): AddressBase {
+  const { userId, authorId, swimlaneId, security, taskState, taskTracker } = dispatch;
+  const owner = userId ?? authorId;
+  return {
+    people: owner ? [owner] : undefined,
+    lane: swimlaneId,
+    level: security,
+    response: taskState,
+    responseTracker: taskTracker,
+  };
 }
 
 /** A stored dispatch, to be changed or copied. */
 export function loaded(state: EditorState, given: Dispatch, isCopy = false): EditorState {
   const stored = onLocalDay(given);
-  const { trackerId, swimlaneId, taskState, userId } = stored;
+  const { trackerId, swimlaneId, taskState } = stored;
   const features: Features = {};
   if (trackerId) features.tracker = "on";
   if (swimlaneId) features.swimlane = "on";
@@ -80,9 +91,8 @@ export function loaded(state: EditorState, given: Dispatch, isCopy = false): Edi
       ? Object.assign(new Dispatch(), stored, { id: undefined, batchId: undefined, actions: undefined })
       : stored,
     features,
-    recipients: userId && userId !== AppContext.userId ? [userId] : [],
+    base: { ...baseOf(stored), isStored: !isCopy, settledFor: trackerId ?? null },
     trackerLoading: Boolean(trackerId),
-    // The tracker suggests for what is new; a stored dispatch has what its author wanted.
-    kept: isCopy ? "security" : "all",
+    isContinued: true,
   };
 }

@@ -1,0 +1,106 @@
+import { expect, test } from "vitest";
+import { type AddressFacts, entryAddress } from "./entryAddress";
+
+const lanes = [
+  { id: "l1", handle: "news" },
+  { id: "l2", handle: "box" },
+];
+const diary = { security: { setting: "private" } } as const;
+const toBox = { swimlaneSelection: "selected", swimlaneApply: "box" } as const;
+const asks = { requireResponse: "enabled", requireResponseApply: "confirm" } as const;
+const stored = { isStored: true, settledFor: "t", people: ["ann"], level: null, lane: null, response: null };
+
+type Case = [name: string, facts: Partial<AddressFacts>, address: object];
+const waiting = { state: "waiting" };
+
+test.each<Case>([
+  ["a plain post is the org's", {}, { people: ["me"], level: null, response: null }],
+  ["a tracker on its way", { trackerId: "t" }, waiting],
+  ["a tracker that is gone", { trackerId: "t", options: "gone" }, { state: "refused", reason: "tracker" }],
+  [
+    "a copy whose tracker is gone",
+    { trackerId: "t", options: "gone", base: { settledFor: "t", level: "private" } },
+    { state: "refused" },
+  ],
+  [
+    "a stored entry whose tracker is gone",
+    { trackerId: "t", options: "gone", base: stored },
+    { state: "ready" },
+  ],
+  ["the tracker's level", { trackerId: "t", options: diary }, { level: "private" }],
+  ["the last choice", { trackerId: "t", options: diary, remembered: "org" }, { level: "org" }],
+  [
+    "a last choice that is no longer offered",
+    { trackerId: "t", options: { security: { setting: "private", min: "private" } }, remembered: "org" },
+    { level: "private" },
+  ],
+  [
+    "a level chosen under another tracker",
+    { trackerId: "t", options: diary, choices: { levels: { other: "public" } } },
+    { level: "private" },
+  ],
+  ["a lane where one may only post", { trackerId: "t", options: toBox }, { lane: "l2", level: null }],
+  [
+    "a lane where one may not post",
+    { trackerId: "t", options: toBox, lanes: [] },
+    { state: "refused", reason: "lane", name: "box" },
+  ],
+  ["an opener's unknown lane", { base: { lane: "gone" } }, { state: "refused", reason: "lane" }],
+  [
+    "the tracker's lane before the author's earlier people",
+    { trackerId: "t", options: toBox, choices: { people: ["u1"], lane: { id: null, under: null } } },
+    { lane: "l2" },
+  ],
+  [
+    "the author's later people before the tracker's lane",
+    { trackerId: "t", options: toBox, choices: { people: ["u1"], lane: { id: null, under: "t" } } },
+    { lane: undefined, people: ["u1"] },
+  ],
+  [
+    "lane on and off",
+    { base: { people: ["ann"] }, choices: { lane: { id: null, under: null } } },
+    { lane: undefined, people: ["ann"] },
+  ],
+  ["the tracker's response", { trackerId: "t", options: asks }, { response: "confirm" }],
+  ["no longer with the next tracker", { trackerId: "u", options: {} }, { response: null }],
+  [
+    "a response taken away",
+    { trackerId: "t", options: asks, choices: { response: null } },
+    { response: null },
+  ],
+  [
+    "a stored entry needs no tracker to stay as it is",
+    { trackerId: "t", base: { ...stored, level: "admin" } },
+    { people: ["ann"], level: "admin" },
+  ],
+  ["one of the org's stays the org's", { trackerId: "t", options: diary, base: stored }, { level: null }],
+  ["another tracker for it", { trackerId: "u", options: diary, base: stored }, { level: "private" }],
+  ["no tracker any more", { base: { ...stored, level: "private" } }, { level: "private" }],
+  [
+    "a stored entry in a lane where one may not post",
+    { trackerId: "t", lanes: [], base: { ...stored, lane: "l1" } },
+    { lane: "l1", level: null },
+  ],
+  [
+    "out of its lane",
+    {
+      trackerId: "t",
+      options: diary,
+      base: { ...stored, lane: "l1" },
+      choices: { lane: { id: null, under: "t" } },
+    },
+    { lane: undefined, people: ["ann"], level: "private" },
+  ],
+  [
+    "out of its lane, before the tracker is there",
+    { trackerId: "t", base: { ...stored, lane: "l1" }, choices: { lane: { id: null, under: "t" } } },
+    waiting,
+  ],
+  [
+    "the last person taken away",
+    { base: stored, choices: { people: [] }, trackerId: "t" },
+    { people: ["ann"] },
+  ],
+])("%s", (_name, facts, address) => {
+  expect(entryAddress({ base: {}, me: "me", lanes, ...facts })).toMatchObject(address);
+});
