@@ -7,7 +7,7 @@ import type { LayoutDocument } from "./LayoutDocument";
 export type LayoutPageProps = {
   /** The layout to show: its id, or a query that finds it. Nothing is drawn without one. */
   id?: string | null;
-  /** The page's day, for its questions and its cells. */
+  /** The page's day, for its questions and its cells. "today" goes with the calendar, any other one stays. */
   date?: Date | string | null;
   /** The user whom the page is about. Without one its questions are about the signed-in person. */
   context?: string | null;

@@ -1,4 +1,5 @@
 import { signedOut } from "../../core/server/sessionEvents";
+import { todayHere } from "../../core/support/dates/calendarDay";
 import { dayOf } from "../../core/support/dates/dates";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
@@ -7,7 +8,7 @@ import { mapInSlices } from "../../core/support/timing/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchService } from "./DispatchService";
-import { isOfLastYear, withoutPlans } from "./lastYear";
+import { followsToday, isOfLastYear, withoutPlans } from "./lastYear";
 import { settleTime } from "./readDispatch";
 
 export type DispatchAnswer = {
@@ -39,7 +40,7 @@ class DispatchAnswers extends Listeners {
   /** Without a `limit` all dispatches that the query selects. */
   async read(reader: object, query: string, limit?: number): Promise<DispatchAnswer> {
     const { known } = this;
-    const key = `${DispatchService.Instance.org} ${limit ?? ""} ${query}`;
+    const key = `${DispatchService.Instance.org} ${limit ?? ""} ${followsToday(query) ? todayHere() : ""} ${query}`;
     const entry = known.get(key) ?? { answer: ask(query, limit), readers: new Set() };
     known.set(key, entry);
     entry.readers.add(reader);

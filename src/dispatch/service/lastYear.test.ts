@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Dispatch } from "../record/Dispatch";
-import { withLastYear, withoutPlans } from "./lastYear";
+import { followsToday, withLastYear, withoutPlans } from "./lastYear";
 
 // The 25th has just begun where it comes first, and nowhere else.
 beforeEach(() => void vi.useFakeTimers({ now: new Date("2026-12-24T10:05:00Z") }));
@@ -39,4 +39,18 @@ test("what is planned for tomorrow waits for it, what is written there counts", 
   expect(withoutPlans("all users", all)).toEqual([written, today]);
   expect(withoutPlans("all users limit 1", all)).toEqual([written]);
   expect(withoutPlans("all users from today to +7 days", all)).toBe(all);
+});
+
+test.each([
+  ["all users from today", true],
+  ["all users -7 to 0 days", true],
+  ["given user [2026-1-a]", true],
+  ["all users from -1 week to today", true],
+  ["all users from 2024-03-05 to -7 days", false],
+  ["current user from 2024-03-05 to +28 days limit 3", false],
+  ["all users from 2024-03-05 to 2024-03-12", false],
+  ["id:5f01-7a", false],
+  ["all users all time where body is 'today'", false],
+])("whether %s selects others tomorrow: %s", (query, expected) => {
+  expect(followsToday(query)).toBe(expected);
 });

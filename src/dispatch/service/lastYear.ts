@@ -19,6 +19,17 @@ export function isOfLastYear(query: string): boolean {
   return /^(?:all \w|current|given|except)/i.test(words) && !days.test(words) && !anyDay.test(words);
 }
 
+const named = /\d{4}-[\da-z-]+/gi;
+
+/** Whether the same question selects other dispatches tomorrow. */
+export function followsToday(query: string): boolean {
+  const words = wordsOf(query);
+  if (isOfLastYear(query) || /\b(?:past|future|today)\b/i.test(words)) return true;
+  if (anyDay.test(words) || /^id:/.test(words)) return false;
+  // "2024-03-05 to +28 days" counts from the day before it.
+  return /[+-] *\d/.test(words.replace(named, "")) && !/\d{4}-[\da-z-]+ +to +[+-]/i.test(words);
+}
+
 /** The latest day that it was anywhere in the world. */
 const latestDay = (moment?: string) => machineFormat(dayjs(moment).utcOffset(14 * 60));
 

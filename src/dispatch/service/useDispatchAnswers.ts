@@ -1,9 +1,11 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { useClientOrg } from "../../core/server/useClientOrg";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { useCalendarDay } from "../../core/support/dates/useToday";
 import { type Latest, useLatest } from "../../core/support/state/useLatest";
 import { type DispatchAnswer, dispatchAnswers } from "./dispatchAnswers";
 import { LocalDispatches } from "./LocalDispatches";
+import { followsToday } from "./lastYear";
 import { withWrittenHere } from "./withWrittenHere";
 
 export type DispatchQuestion = {
@@ -34,9 +36,10 @@ export function useDispatchAnswers(
 ): Latest<DispatchAnswers> {
   const [reader] = useState(() => ({}));
   const org = useClientOrg();
+  const today = useCalendarDay();
   const texts = Object.entries(questions).flatMap(([name, question]) => {
     const text = textOf(question);
-    return text ? [{ name, text, limit: question.limit }] : [];
+    return text ? [{ name, text, limit: question.limit, day: followsToday(text) ? today : undefined }] : [];
   });
   const latest = useLatest(askAll(reader, texts), [org, JSON.stringify(texts)], options);
   const { retry } = latest;

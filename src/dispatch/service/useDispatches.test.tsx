@@ -191,3 +191,22 @@ test("who signs out while an answer is read leaves nothing of it", async () => {
   const view = await show({ query: "a" });
   expect(view.ids()).toBeUndefined();
 });
+
+test("a question about today is asked again after midnight, one about a date isn't", async () => {
+  vi.useFakeTimers({ now: new Date("2024-03-06T23:59:30") });
+  const platform = fakePlatform({ ...answer });
+  const { result } = renderHook(() =>
+    useDispatchAnswers({
+      week: { query: "all users -7 to 0 days" },
+      day: { query: "all users from 2024-03-04" },
+    }),
+  );
+  await pass(100);
+  await pass(61_000);
+  expect(platform.requests.map(({ variables }) => variables.query).toSorted()).toEqual([
+    "all users -7 to 0 days",
+    "all users -7 to 0 days",
+    "all users from 2024-03-04",
+  ]);
+  expect(result.current.data?.week?.dispatches).toHaveLength(2);
+});

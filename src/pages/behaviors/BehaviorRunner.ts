@@ -2,6 +2,7 @@ import type { NavigateFunction } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { navigationSlot } from "../../core/server/navigationSlot";
+import type { CalendarDay } from "../../core/support/dates/calendarDay";
 import { Platform } from "../../core/support/platform/Platform";
 import type { MenuEntry } from "../../shell/routes/MenuEntry";
 import { shareOrCopy } from "../../ui/buttons/shareOrCopy";
@@ -18,6 +19,8 @@ export type Behavior = {
   values?: object;
   /** Whose entry a dispatch becomes; the signed-in person's unless given. */
   user?: string;
+  /** Of which day the entry is; today's unless given. */
+  day?: CalendarDay;
   /** "close": the page can be closed then. */
   onComplete?: string;
 };
@@ -50,7 +53,7 @@ export const BehaviorRunner = {
     if (path) navigate(path);
   },
 
-  /** Posts an entry for today. */
+  /** Posts an entry. */
   async saveDispatch(behavior: Behavior, more?: object, callback?: OnBehaviorEnd): Promise<void> {
     // Menus run actions, too, and must not wait for all that saving needs.
     const { saveEntry } = await import("./saveEntry");

@@ -1,34 +1,40 @@
 import { AppContext } from "../../core/server/AppContext";
-import { machineFormat } from "../../core/support/dates/dates";
+import { todayHere } from "../../core/support/dates/calendarDay";
 import { mergeDeep } from "../../core/support/documents/mergeDeep";
 import { Dispatch, type DispatchTransport } from "../../dispatch/record/Dispatch";
+import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import type { Behavior, OnBehaviorEnd } from "./BehaviorRunner";
 
-/** Hands an entry for today to the outbox, and answers with its id there. */
+/** Hands an entry to the outbox, and answers with its id there. */
 export const saveEntry = (behavior: Behavior, more?: object, callback?: OnBehaviorEnd): string =>
   send(entryOf(behavior, more), callback);
 
+/** Its id in the outbox, and the one that the server gave it, where that is known. */
+export type SentEntry = { itemId: string; id?: string };
+
 /** Puts a later version in the place of an entry, wherever that is on its way to the server. */
 export function changeEntry(
-  itemId: string,
+  { itemId, id: knownId }: SentEntry,
   behavior: Behavior,
   more?: object,
   callback?: OnBehaviorEnd,
 ): string {
   const entry = entryOf(behavior, more);
   const waiting = dispatchSender.items.filter(({ id }) => id === itemId);
-  const { id = LocalDispatches.storedId(itemId), batchId } = waiting[0]?.content ?? {};
+  const { id = LocalDispatches.storedId(itemId) ?? knownId, batchId } = waiting[0]?.content ?? {};
+  // What its author has deleted meanwhile is no reason to lose the answer.
+  if (LocalDispatchFlags.isDeleted(id)) return send(entry, callback);
   return send({ ...entry, id, batchId }, callback, waiting);
 }
 
-const entryOf = ({ params, values, user = AppContext.userId }: Behavior, more?: object) =>
+const entryOf = ({ params, values, user = AppContext.userId, day = todayHere() }: Behavior, more?: object) =>
   Dispatch.toTransport({
     orgId: AppContext.orgId,
     userId: user,
-    when: machineFormat(new Date()),
+    when: day,
     values: mergeDeep(values ?? {}, more ?? {}),
     trackerId: params?.tracker,
   });

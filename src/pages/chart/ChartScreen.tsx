@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSearchParams } from "react-router";
-import { useToday } from "../../core/support/dates/useToday";
 import { EventBus } from "../../core/support/events/EventBus";
 import { useBusEvent } from "../../core/support/events/useBusEvent";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
@@ -19,7 +18,6 @@ import "./chart.css";
 /** The org's charts. A number in one leads to the dispatches behind it. */
 export default function ChartScreen() {
   const { data: charts, error, retry } = useLatest(loadCharts, []);
-  const today = useToday();
   const [dispatches, setDispatches] = useState<Dispatch[]>();
   const [shown, show] = useSearchParams();
   const id = shown.get("chart") ?? undefined;
@@ -35,7 +33,7 @@ export default function ChartScreen() {
           <LayoutPage
             id={id}
             context={shown.get("context")}
-            date={today}
+            date="today"
             callback={(_name, value) => Array.isArray(value) && setDispatches(value)}
           />
         ) : (

@@ -1,10 +1,11 @@
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useToday } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { useFollowedState } from "../../ui/forms/useFollowedState";
 import IncompleteNote from "../../ui/loading/IncompleteNote";
 import DraftNotice from "../../ui/notices/DraftNotice";
 import type { Stopwatch } from "../../ui/stopwatch/Stopwatch";
@@ -14,7 +15,8 @@ import type { LayoutDataSource, LayoutDocument } from "../LayoutDocument";
 import type { LayoutPageProps } from "../LayoutPageProps";
 import PageSkeleton from "../PageSkeleton";
 import FormReaders from "./FormReaders";
-import { formDraft } from "./formDraft";
+import { formDraft, savedTrackers } from "./formDraft";
+import { choicesOf } from "./formFields";
 import LayoutWizard from "./LayoutWizard";
 import MarkupRows from "./MarkupRows";
 import { PageState, type SourceResult } from "./PageState";
@@ -34,17 +36,22 @@ const nothing = {};
 export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   const { layout, id, scroll, dispatchStore, dispatchStoreDigest, timer } = props;
   const context = props.context ?? undefined;
-  const date = useDay(props.date);
   const today = useToday();
-  const begin = () => {
+  const date = useDay(props.date === "today" ? today : props.date);
+  const fixedDay = date && props.date !== "today" ? machineFormat(date) : undefined;
+  const begin = (former?: PageState) => {
     // A screen that gives the values keeps them, too.
-    const draft = !props.shared && id ? formDraft(layout, id, context) : undefined;
-    return new PageState({ data: { $store: storeOf(props) }, shared: { ...props.shared } }, draft);
+    const draft = !props.shared && id ? formDraft(layout, id, context, fixedDay) : undefined;
+    const { data = { $store: storeOf(props) }, missing, shared = nothing } = former?.state ?? {};
+    const kept = draft ? choicesOf(layout, shared) : shared;
+    return new PageState({ data, missing, shared: { ...props.shared, ...kept } }, draft, fixedDay);
   };
-  const [page, setPage] = useState(begin);
+  /** What is filled in for one day or person isn't another's. */
+  const place = [id, context, savedTrackers(layout).length > 0 && fixedDay].join(" ");
+  const [page, setPage] = useFollowedState<string, PageState>(place, (_, former) => begin(former));
   const beginAnew = () => {
     page.draft?.drop();
-    setPage(begin());
+    setPage(begin(page));
   };
   const { data: areCellsThere } = useLatest(() => fetchCells(layout), [layout]);
 
@@ -88,11 +95,11 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
           <div className="page-draft">
-            <DraftNotice writtenAt={page.draft?.writtenAt} onDiscard={beginAnew} />
+            <DraftNotice key={place} writtenAt={page.draft?.writtenAt} onDiscard={beginAnew} />
             {page.draft && <FormReaders layout={layout} context={context} />}
           </div>
           {layout.pages ? (
-            <LayoutWizard key={layout.pages.length} pages={layout.pages} {...frame} />
+            <LayoutWizard key={`${place} ${layout.pages.length}`} pages={layout.pages} {...frame} />
           ) : (
             <div className="layout-page">
               <MarkupRows rows={layout.rows} {...frame} />

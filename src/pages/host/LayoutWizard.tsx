@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import { whenSettled } from "../../ui/forms/whenSettled";
 import FaIcon from "../../ui/icons/FaIcon";
 import ScrollArea from "../../ui/layout/ScrollArea";
 import { Stopwatch } from "../../ui/stopwatch/Stopwatch";
@@ -49,14 +50,19 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
           <Button
             size="small"
             disabled={!canGoBack}
-            onClick={goBack}
+            onClick={whenSettled(goBack)}
             startIcon={<FaIcon icon="arrow-left" />}
           >
             <FormattedMessage id="button.prev" defaultMessage="Prev" />
           </Button>
         }
         nextButton={
-          <Button size="small" disabled={!canGoOn} onClick={goOn} endIcon={<FaIcon icon="arrow-right" />}>
+          <Button
+            size="small"
+            disabled={!canGoOn}
+            onClick={whenSettled(goOn)}
+            endIcon={<FaIcon icon="arrow-right" />}
+          >
             <FormattedMessage id="button.next" defaultMessage="Next" />
           </Button>
         }

@@ -1,6 +1,7 @@
+import { type CalendarDay, todayHere } from "../../core/support/dates/calendarDay";
 import { Store } from "../../core/support/state/Store";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { FormEntries } from "../behaviors/FormEntries";
+import { FormAnswer } from "../behaviors/FormAnswer";
 import type { FormDraft } from "./formDraft";
 
 /** The latest answer of a data source, and the days that it covers. */
@@ -23,14 +24,22 @@ export type PageValues = {
 
 /** The data and shared values of one page. Each change makes new records, so that readers can compare them. */
 export class PageState extends Store<PageValues> {
-  readonly entries: FormEntries;
+  private begun?: FormAnswer;
 
   constructor(
-    { data = {}, shared = {} }: Partial<PageValues> = {},
+    { data = {}, missing = {}, shared = {} }: Partial<PageValues> = {},
     readonly draft?: FormDraft,
+    /** Of a page that is about one day. Any other one goes with the calendar. */
+    private readonly day?: CalendarDay,
   ) {
-    super({ data, shared: { ...shared, ...draft?.read() }, missing: {} });
-    this.entries = draft?.entries ?? new FormEntries();
+    super({ data, shared: { ...shared, ...draft?.read() }, missing });
+    this.begun = draft?.answer;
+  }
+
+  /** What the form on this page is filled in for. */
+  get answer(): FormAnswer {
+    this.begun ??= new FormAnswer(this.day ?? todayHere());
+    return this.begun;
   }
 
   setData(id: string, result: SourceResult): void {
@@ -60,11 +69,13 @@ export class PageState extends Store<PageValues> {
 
   /** Somebody has entered something. */
   keepDraft(): void {
-    this.draft?.keep(this.state.shared);
+    this.begun = this.answer.next(this.day);
+    this.draft?.keep(this.state.shared, this.begun);
   }
 
-  /** All that was entered is saved. */
-  finish(): void {
+  /** All that was entered is saved. Where nobody can go back in it, the next entry is another answer. */
+  finish({ isFinal = false } = {}): void {
+    if (isFinal) this.answer.finish();
     this.draft?.drop();
   }
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakeSession } from "../../core/server/fakeSession";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
+import { FormAnswer } from "../behaviors/FormAnswer";
 import { formDraft } from "./formDraft";
 
 const layout = { rows: [{ cols: [{ tile: "compute", save: { tracker: "t1" } }] }] };
@@ -13,18 +14,25 @@ afterEach(() => {
 });
 
 test("a form that another window has begun doesn't change the entry that this one has finished", () => {
-  const finished = formDraft(layout, "f")!;
-  finished.keep({ wish: "Sleep" });
-  finished.drop();
-  new UnfinishedWork("dispatch", "form f ").keep({ wish: "Run" });
-  expect(formDraft(layout, "f")!.entries).not.toBe(finished.entries);
+  const finished = new FormAnswer("2024-03-06", { save: { answers: "[]", itemId: "i1" } });
+  const draft = formDraft(layout, "f", "", "2024-03-06")!;
+  draft.keep({ wish: "Sleep" }, finished);
+  draft.drop();
+  new UnfinishedWork("dispatch", "answer f  2024-03-06").keep({ values: { wish: "Run" }, day: "2024-03-06" });
+  expect(formDraft(layout, "f", "", "2024-03-06")!.answer!.done).toEqual({});
 });
 
-test("a form that was left unfinished changes the entry that it has saved, but not on another day", () => {
-  vi.useFakeTimers({ now: new Date("2024-03-06T12:00") });
-  const left = formDraft(layout, "daily")!;
-  left.keep({ mood: 4 });
-  expect(formDraft(layout, "daily")!.entries).toBe(left.entries);
-  vi.setSystemTime(new Date("2024-03-07T12:00"));
-  expect(formDraft(layout, "daily")!.entries).not.toBe(left.entries);
+test.each([
+  { back: "2024-03-06T23:05", day: "2024-03-06" },
+  { back: "2024-03-07T00:04", day: "2024-03-06" },
+  { back: "2024-03-07T07:00", day: "2024-03-07" },
+])("what was begun at 11 p.m. and is opened again at $back belongs to $day", ({ back, day }) => {
+  vi.useFakeTimers({ now: new Date("2024-03-06T23:00") });
+  const answer = new FormAnswer("2024-03-06");
+  formDraft(layout, "daily")!.keep({ mood: 4 }, answer);
+  vi.setSystemTime(new Date(back));
+  const opened = formDraft(layout, "daily")!;
+  expect(opened.read()).toEqual({ mood: 4 });
+  expect(opened.answer!.day).toBe(day);
+  expect(formDraft(layout, "daily", "", "2024-03-05")!.answer).toBeUndefined();
 });

@@ -1,8 +1,6 @@
-import { AppContext } from "../../core/server/AppContext";
-import { signedOut } from "../../core/server/sessionEvents";
-import { machineFormat } from "../../core/support/dates/dates";
+import type { CalendarDay, DayWork } from "../../core/support/dates/calendarDay";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
-import { FormEntries } from "../behaviors/FormEntries";
+import { FormAnswer, type SavedAnswers } from "../behaviors/FormAnswer";
 import { kindName } from "../cells/cellKinds";
 import type { ComputeCellSettings } from "../cells/inputs/MarkupCompute";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
@@ -10,39 +8,38 @@ import { cellsOf, type LayoutDocument } from "../LayoutDocument";
 
 type Values = Readonly<Record<string, unknown>>;
 export type FormDraft = {
-  /** What the form has saved, also when it was opened before and left with something unfinished. */
-  entries: FormEntries;
+  /** What was begun and left, with what it has saved. */
+  answer?: FormAnswer;
   /** When it was left unfinished. */
   writtenAt?: number;
   read(): Values | undefined;
-  keep(values: Values): void;
+  keep(values: Values, answer: FormAnswer): void;
   drop(): void;
 };
 
-/** Of forms that were changed after they had saved: opened again, they change the same entries. */
-const leftEntries = new Map<string, FormEntries>();
-signedOut.listen(() => leftEntries.clear());
+type LeftAnswer = { values: Values; done?: SavedAnswers } & DayWork;
 
-/** Keeps what is typed into a page until the page has saved it. Nothing for a page that saves nothing. */
-export function formDraft(layout: LayoutDocument, id: string, context = ""): FormDraft | undefined {
+/**
+ * Keeps what is typed into a page until the page has saved it. Nothing for a page that saves nothing. Each day that
+ * somebody can go back to has a draft of its own.
+ */
+export function formDraft(
+  layout: LayoutDocument,
+  id: string,
+  context = "",
+  day?: CalendarDay,
+): FormDraft | undefined {
   if (!cellsOf(layout).some(isSaving)) return undefined;
-  const name = `form ${id} ${context}`;
-  // Tomorrow's answers are an entry of their own.
-  const place = `${AppContext.orgId} ${name} ${machineFormat(new Date())}`;
-  const work = new UnfinishedWork<Values>("dispatch", name);
-  const entries = (work.read() && leftEntries.get(place)) || new FormEntries();
+  const name = ["answer", id, context, day ?? ""].join(" ");
+  const work = new UnfinishedWork<LeftAnswer>("dispatch", name);
+  const left = work.read();
+  const { day: begunOn = "", done, usedAt } = left?.content ?? {};
   return {
-    entries,
-    writtenAt: work.read()?.writtenAt,
-    read: () => work.read()?.content,
-    keep: (values) => {
-      leftEntries.set(place, entries);
-      work.keep(values, layout.page?.title);
-    },
-    drop: () => {
-      leftEntries.delete(place);
-      work.drop();
-    },
+    answer: left && new FormAnswer(begunOn, done, usedAt).next(day),
+    writtenAt: left?.writtenAt,
+    read: () => work.read()?.content.values,
+    keep: (values, { day, usedAt, done }) => work.keep({ values, day, usedAt, done }, layout.page?.title),
+    drop: work.drop,
   };
 }
 

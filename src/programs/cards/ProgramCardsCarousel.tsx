@@ -4,6 +4,7 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { calcMetaData, type ProgramMeta, weekFromDate } from "../../core/programs/programDays";
 import { programForDate } from "../../core/programs/programInfo";
 import { AppContext } from "../../core/server/AppContext";
+import { dayOfWork } from "../../core/support/dates/calendarDay";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useToday } from "../../core/support/dates/useToday";
@@ -43,10 +44,10 @@ export const isAllowed = (date: Dayjs): boolean =>
 
 /** A member's programs day by day: the week above, a card a day below, and the day itself behind its card. */
 export default function ProgramCardsCarousel({ programs, default: series }: ProgramCardsCarouselProps) {
-  const [chosen, setChosen] = useState(dashboardDate.load);
+  const zoom = useZoom();
+  const [chosen, setChosen] = useState(() => zoom.day ?? dashboardDate.load());
   const [cards, setCards] = useState(() => cardWindow(chosen));
   const [isDragged, setDragged] = useState(false);
-  const zoom = useZoom();
   const carousel = useRef<CarouselHandle>(null);
   const metasOf = useMetas(programs);
   const sources = useMemo(() => [...programs, ...series], [programs, series]);
@@ -76,13 +77,15 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
     } else if (isAllowed(date)) moveTo(date);
   };
   const open = useStableCallback((date: string) => {
-    if (date === machineFormat(chosen)) zoom.toggle(true);
+    if (date === machineFormat(chosen)) zoom.open(chosen);
     else moveTo(dayjs(date));
   });
 
   const today = useToday();
   const lastToday = useRef(today);
   const followToday = useStableCallback(() => {
+    // An opened day stays until somebody leaves it.
+    if (zoom.day) return;
     if (lastToday.current !== today && chosen.isSame(lastToday.current, "day")) moveTo(dayjs(today));
     lastToday.current = today;
   });
@@ -148,31 +151,39 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
         />
       </div>
       <ProgramDayDialog
-        open={zoom.isOpen}
+        open={Boolean(zoom.day)}
         animate={zoom.isAnimated}
         date={chosen}
         programs={programs}
         system={series}
         dispatches={dispatches}
         state={state}
-        onClose={() => zoom.toggle(false)}
+        onClose={() => {
+          zoom.close();
+          const next = dashboardDate.load();
+          if (!next.isSame(chosen, "day")) moveTo(next);
+        }}
       />
     </Box>
   );
 }
 
-/** Whether a day is open outlives the screen, since its tasks lead to screens of their own. */
+/** The opened day outlives the screen, since its tasks lead to screens of their own, and may end after midnight. */
 function useZoom() {
-  const [isOpen, setOpen] = useState(
-    () => LocalStore.Instance.getOrgItem(StorageKeys.dashboardZoomed) === "true",
-  );
+  const [day, setDay] = useState(readOpened);
   const [isAnimated, setAnimated] = useState(false);
-  const toggle = (open: boolean) => {
-    LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, String(open));
+  const change = (next?: Dayjs) => {
+    const stored = next ? `${machineFormat(next)} ${Date.now()}` : "";
+    LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, stored);
     setAnimated(true);
-    setOpen(open);
+    setDay(next);
   };
-  return { isOpen, isAnimated, toggle };
+  return { day, isAnimated, open: change, close: () => change() };
+}
+
+function readOpened(): Dayjs | undefined {
+  const [day = "", usedAt] = LocalStore.Instance.getOrgItem(StorageKeys.dashboardZoomed, "").split(" ");
+  return usedAt ? dayjs(dayOfWork({ day, usedAt: Number(usedAt) })) : undefined;
 }
 
 /** Where a date lies in each program, worked out once a date. */

@@ -63,7 +63,7 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
       <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 86, 48), overflowY: "auto" }}>
         <LayoutPage
           {...page}
-          date={machineFormat(date)}
+          date={otherDay ? machineFormat(otherDay) : "today"}
           scroll={false}
           onLoad={setDocument}
           onData={(list, { id }) => setAnswers((known) => ({ ...known, [id]: list }))}

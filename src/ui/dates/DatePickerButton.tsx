@@ -2,8 +2,9 @@ import { ButtonBase } from "@mui/material";
 import { lazy, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { useCalendarDay } from "../../core/support/dates/useToday";
 import { retriable } from "../loading/retriable";
-import { dateLabel, isToday } from "./dateSteps";
+import { dateLabel } from "./dateSteps";
 
 const DatePickerDialog = lazy(retriable(() => import("./DatePickerDialog")));
 
@@ -21,8 +22,9 @@ export default function DatePickerButton({ date, onChange, format, showToday }: 
   const [isPicking, setPicking] = useState(false);
   const { formatMessage, locale } = useIntl();
   const day = dayjs(date);
+  const today = useCalendarDay();
   const label =
-    showToday && isToday(day)
+    showToday && machineFormat(day) === today
       ? formatMessage({ id: "button.today", defaultMessage: "Today" }).toLocaleUpperCase(locale)
       : dateLabel(day, format);
   return (

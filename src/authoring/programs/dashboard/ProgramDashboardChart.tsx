@@ -63,7 +63,7 @@ function FilledPage({ page, program, kind, cohort }: Omit<Props, "dashboard"> & 
       id={`${program.id}:${cohort?.id ?? "all"}`}
       layout={layout}
       context={context}
-      date={today}
+      date="today"
       timer={timer}
       callback={() => {}}
     />

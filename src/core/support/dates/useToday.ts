@@ -1,22 +1,14 @@
-import { useEffect, useState } from "react";
+import { useMemo, useSyncExternalStore } from "react";
+import { type CalendarDay, todayHere } from "./calendarDay";
+import { followClock } from "./followClock";
 
-const oneMinute = 60_000;
+/** The current day, also on a screen that stays open past midnight or travels to another time zone. */
+export const useCalendarDay = (): CalendarDay => useSyncExternalStore(followClock, todayHere);
 
-/** The current day, also on a screen that stays open past midnight. The same object as long as the day is. */
+/** The same as a moment of that day: the same object as long as the day and the time zone are. */
 export function useToday(): Date {
-  const [today, setToday] = useState(() => new Date());
-  useEffect(() => {
-    const follow = () => {
-      const now = new Date();
-      setToday((known) => (known.toDateString() === now.toDateString() ? known : now));
-    };
-    const timer = setInterval(follow, oneMinute);
-    // Whoever opens a sleeping client in the morning shouldn't see yesterday for a minute.
-    document.addEventListener("visibilitychange", follow);
-    return () => {
-      clearInterval(timer);
-      document.removeEventListener("visibilitychange", follow);
-    };
-  }, []);
-  return today;
+  const day = useCalendarDay();
+  const offset = useSyncExternalStore(followClock, () => new Date().getTimezoneOffset());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a moment is on another day elsewhere
+  return useMemo(() => new Date(), [day, offset]);
 }

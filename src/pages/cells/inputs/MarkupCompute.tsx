@@ -7,6 +7,7 @@ import { whenSettled } from "../../../ui/forms/whenSettled";
 import FaIcon from "../../../ui/icons/FaIcon";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
+import { askedValues } from "../../host/formFields";
 import { PageContext, usePage } from "../../host/usePage";
 import { cellsOf, type LayoutDocument } from "../../LayoutDocument";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
@@ -57,7 +58,7 @@ export default function MarkupCompute({
 
   const compute = useStableCallback(() => {
     setReady(!save);
-    const { written, values } = computeValues(cell, page.state.shared);
+    const { written, values } = computeValues(cell, askedValues(layout, page.state.shared));
     for (const [key, value] of Object.entries(written)) updateShared(key, value);
     if (timer) {
       timer.stop();
@@ -72,13 +73,13 @@ export default function MarkupCompute({
     const person = writtenFor(context);
     const place = cellsOf(layout).indexOf(cell);
     for (const [index, behavior] of behaviors.entries())
-      page.entries.run(`${place} ${index}`, { ...person, ...behavior }, values, end);
+      page.answer.run(`${place} ${index}`, { ...person, ...behavior }, values, end);
     // An entry that couldn't be sent stays in the outbox, so nobody has to wait for it here.
     if (save) {
       const entry = { ...person, behavior: "dispatch", params: { tracker: save.tracker } };
-      page.entries.run(`${place} save`, entry, values, end);
+      page.answer.run(`${place} save`, entry, values, end);
     }
-    if (isSaving(cell)) page.finish();
+    if (isSaving(cell)) page.finish({ isFinal: hasButton });
     setComputed(page.state.shared);
   });
   // The page's values are worked out and saved once, however often React runs the effect.

@@ -43,7 +43,7 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
   // biome-ignore lint/correctness/useExhaustiveDependencies: a form that is opened again has its groups already
   useEffect(() => {
     if (isNew && settings.seed) add(settings.seed);
-  }, []);
+  }, [page]);
 
   const remove = (group: GenerateEntry) => {
     enter(

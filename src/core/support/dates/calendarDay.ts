@@ -1,0 +1,15 @@
+import { dayOf } from "./dates";
+
+/** A day of the calendar, "2024-03-06": the same one wherever the device travels. */
+export type CalendarDay = string;
+
+export const todayHere = (): CalendarDay => dayOf(new Date());
+
+/** Something that belongs to a day, and when somebody was last at it: milliseconds since 1970. */
+export type DayWork = { readonly day: CalendarDay; readonly usedAt: number };
+
+const longestPause = 3 * 60 * 60_000;
+
+/** Who is at something over midnight ends it on the day on which they began. Who comes back to it later does it today. */
+export const dayOfWork = (begun?: DayWork): CalendarDay =>
+  begun && Date.now() - begun.usedAt < longestPause ? begun.day : todayHere();

@@ -1,0 +1,65 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
+import { signedOut } from "../../core/server/sessionEvents";
+import { dispatchSender } from "../../dispatch/service/dispatchSender";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { FormAnswer } from "./FormAnswer";
+
+beforeEach(() => {
+  fakeSession();
+});
+
+afterEach(() => signedOut.send());
+
+test("however often people go back and forth, a form has one entry, with the latest answers", async () => {
+  const saved = { id: "d1", result: true, error: null };
+  const platform = fakePlatform({
+    tracker: { trackers: [] },
+    createUserDispatch: { createUserDispatch: saved },
+    updateUserDispatch: { updateUserDispatch: saved },
+    dispatch: { dispatches: fakeDispatchPage("d1") },
+  });
+  const form = new FormAnswer("2024-03-06");
+  const onEnd = vi.fn();
+  const save = { behavior: "dispatch", params: { tracker: "t1" } };
+  form.run("save", save, { wish: "Sleep", time: 4 }, onEnd);
+  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(1));
+  form.run("save", save, { wish: "Sleep", time: 9 }, onEnd);
+  form.run("save", save, { wish: "Sleep more", time: 12 }, onEnd);
+  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(3));
+  expect(platform.named("createUserDispatch")).toHaveLength(1);
+  const changes = platform.named("updateUserDispatch").map(({ variables }) => [variables.id, variables.data]);
+  expect(changes).toEqual([["d1", '{"wish":"Sleep more","time":12}']]);
+});
+
+test("an entry whose answer was lost stays one, however often it is changed before the line is back", async () => {
+  const down = () => new Response("", { status: 500 });
+  const platform = fakePlatform({
+    tracker: { trackers: [] },
+    createUserDispatch: down,
+    dispatchData: down,
+    updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },
+  });
+  const form = new FormAnswer("2024-03-06");
+  const save = { behavior: "dispatch", params: { tracker: "t1" } };
+  const answer = async (wish: string, waiting: unknown[]) => {
+    form.run("save", save, { wish }, () => {});
+    await vi.waitFor(() =>
+      expect(dispatchSender.items.map(({ state, content }) => [state, content.data])).toEqual(waiting),
+    );
+  };
+  await answer("Sleep", [["refused", '{"wish":"Sleep"}']]);
+  await answer("Sleep more", [["waiting", '{"wish":"Sleep more"}']]);
+  const [first] = platform.named("createUserDispatch");
+  platform.answers.dispatchData = ({ variables }) => {
+    const { batchId, userId } = first!.variables;
+    const isAsked = String(variables.query).includes(batchId);
+    const page = fakeDispatchPage(...(isAsked ? ["d1"] : []));
+    for (const entry of page.entries ?? []) Object.assign(entry, { batchId, userId });
+    return { dispatches: page };
+  };
+  await answer("Sleep well", []);
+  expect(platform.named("createUserDispatch")).toHaveLength(1);
+  expect(platform.named("updateUserDispatch").map(({ variables }) => variables.id)).toEqual(["d1"]);
+});

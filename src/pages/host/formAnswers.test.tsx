@@ -1,0 +1,137 @@
+import { act, fireEvent, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
+import { signedOut } from "../../core/server/sessionEvents";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import { readLayout } from "../layouts/readLayout";
+import LayoutDocumentView, { type LayoutDocumentViewProps } from "./LayoutDocumentView";
+
+let platform: ReturnType<typeof fakePlatform>;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date("2024-03-06T08:00"), shouldAdvanceTime: true });
+  fakeSession();
+  let count = 0;
+  platform = fakePlatform({
+    tracker: { trackers: [] },
+    createUserDispatch: () => {
+      count += 1;
+      return { createUserDispatch: { id: `d${count}`, result: true, error: null } };
+    },
+    updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },
+    dispatch: { dispatches: fakeDispatchPage("d1") },
+    dispatchData: { dispatches: fakeDispatchPage() },
+  });
+});
+
+afterEach(() => signedOut.send());
+
+const field = (property: string, condition?: string) => ({
+  tile: "field",
+  title: property,
+  form: { property, condition },
+});
+const end = { tile: "compute", save: { tracker: "t1" } };
+
+const framed = (props: LayoutDocumentViewProps) => (
+  <MemoryRouter>
+    <LayoutDocumentView id="meals" {...props} />
+  </MemoryRouter>
+);
+const settle = () => act(() => vi.advanceTimersByTimeAsync(500));
+const type = async (name: string, value: string) => {
+  const box = await screen.findByRole("textbox", { name });
+  await settle();
+  fireEvent.change(box, { target: { value } });
+};
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+const save = async () => {
+  press("Save");
+  await settle();
+};
+const created = () =>
+  platform.named("createUserDispatch").map(({ variables }) => [variables.when, JSON.parse(variables.data)]);
+const onePage = (...cells: object[]) => readLayout({ rows: [{ cols: [...cells, end] }] });
+
+test("a page that stays open keeps each answer, on the day on which it was begun", async () => {
+  renderWithTexts(framed({ layout: onePage(field("meal")) }));
+  await type("meal", "eggs");
+  await save();
+  await type("meal", "pasta");
+  await save();
+  vi.setSystemTime(new Date("2024-03-06T23:58"));
+  await type("meal", "soup");
+  vi.setSystemTime(new Date("2024-03-07T00:04"));
+  await save();
+  await type("meal", "bread");
+  await save();
+  expect(created()).toEqual([
+    ["2024-03-06", { meal: "eggs" }],
+    ["2024-03-06", { meal: "pasta" }],
+    ["2024-03-06", { meal: "soup" }],
+    ["2024-03-07", { meal: "bread" }],
+  ]);
+  expect(platform.named("updateUserDispatch")).toEqual([]);
+});
+
+test("each chosen day has its own answers, and keeps what was begun there", async () => {
+  const layout = onePage(field("meal"));
+  const { rerender } = renderWithTexts(framed({ layout, date: "2024-03-04" }));
+  await type("meal", "eggs");
+  rerender(framed({ layout, date: "2024-03-05" }));
+  expect(await screen.findByLabelText("meal")).toHaveProperty("value", "");
+  await type("meal", "soup");
+  await save();
+  rerender(framed({ layout, date: "2024-03-04" }));
+  expect(await screen.findByLabelText("meal")).toHaveProperty("value", "eggs");
+  await save();
+  expect(created()).toEqual([
+    ["2024-03-05", { meal: "soup" }],
+    ["2024-03-04", { meal: "eggs" }],
+  ]);
+});
+
+test("what was answered before its question went isn't sent", async () => {
+  renderWithTexts(framed({ layout: onePage(field("meal"), field("drink", "values.meal is 'soup'")) }));
+  await type("meal", "soup");
+  await type("drink", "tea");
+  await type("meal", "bread");
+  await save();
+  expect(created()).toEqual([["2024-03-06", { meal: "bread" }]]);
+});
+
+test("a wizard doesn't leave a date behind that is none", async () => {
+  const layout = readLayout({
+    pages: [{ rows: [{ cols: [{ ...field("when"), tile: "date" }] }] }, { rows: [{ cols: [end] }] }],
+  });
+  renderWithTexts(framed({ layout }));
+  const box = await screen.findByRole("textbox", { name: "when" });
+  box.focus();
+  await type("when", "31.02.2026");
+  fireEvent.blur(box);
+  press("Next");
+  await settle();
+  expect(created()).toEqual([]);
+  expect(screen.getByRole("textbox", { name: "when" })).toHaveProperty("value", "31.02.2026");
+});
+
+test("groups that are there from the start are there again for another day", async () => {
+  const generate = {
+    popup: {
+      title: "Exercise",
+      $data: { source: [{ value: "squats", display: "Squats", $template: "set" }] },
+    },
+    template: { set: [{ title: "Times", $api: "{metric}_{index}", $capture: { as: "text" } }] },
+    seed: ["squats"],
+  };
+  const layout = onePage({ tile: "generate", generate });
+  const { rerender } = renderWithTexts(framed({ layout, date: "2024-03-04" }));
+  expect(await screen.findByText("Squats")).toBeTruthy();
+  await settle();
+  rerender(framed({ layout, date: "2024-03-05" }));
+  await settle();
+  expect(screen.queryByText("Squats")).toBeTruthy();
+});
