@@ -109,6 +109,11 @@ export const accountOperations: Operations = {
         personId === person.id && (id === recordId || deviceId === details.deviceId),
     );
     const id = known?.id ?? randomUUID();
+    // A device has one person: whoever was there before may have left without a word.
+    for (const [other, { personId, deviceToken }] of platform.devices) {
+      const isTaken = deviceToken && deviceToken === details.deviceToken && personId !== person.id;
+      if (isTaken) platform.devices.delete(other);
+    }
     platform.devices.set(id, { ...details, id, personId: person.id, registeredAt: new Date().toISOString() });
     return id;
   },

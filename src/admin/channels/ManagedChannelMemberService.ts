@@ -35,11 +35,13 @@ export class ManagedChannelMemberService extends AdminDataService {
 }
 
 export const managedMembers = memberships("managed", {
-  async isMember(userId, channelId) {
+  async isMember(userId, channelId, visit) {
     const query = `given users[${userId}] ^ given managed [${channelId}]`;
-    const { data } = await AdminUserService.Instance.userQuery(query);
+    const { data } = await visit.of(AdminUserService.Instance).userQuery(query);
     return Boolean(data.users?.entries?.length);
   },
-  add: (userId, channelId) => ManagedChannelMemberService.Instance.addUser(channelId, userId),
-  remove: (userId, channelId) => ManagedChannelMemberService.Instance.removeUser(channelId, userId),
+  add: (userId, channelId, visit) =>
+    visit.of(ManagedChannelMemberService.Instance).addUser(channelId, userId),
+  remove: (userId, channelId, visit) =>
+    visit.of(ManagedChannelMemberService.Instance).removeUser(channelId, userId),
 });

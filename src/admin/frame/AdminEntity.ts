@@ -1,6 +1,7 @@
 import type { EditedPlace } from "../../core/saving/EditedRecord";
 import type { RecordShape } from "../../core/saving/mergeFields";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import type { EntityPage } from "./EntityPage";
 import { newHandle } from "./handles";
@@ -43,12 +44,14 @@ async function alignmentOf(record: AdminEntity, tabs: EntityPage["tabs"]): Promi
 
 /** Where the console's drafts of a record are saved. */
 export function placeOf(
-  model: AdminDataService,
+  given: AdminDataService,
   id: string,
   { fields, texts = [], tabs }: ShownFields,
 ): EditedPlace<AdminEntity> {
+  const model = Visit.now().of(given);
   let align: RecordShape["align"];
   return {
+    visit: model.visit,
     kind: "record",
     key: `${model.path}/${id}`,
     read: async () => {

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from "react";
 import { saveChanges } from "../../core/saving/saveChanges";
+import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { throttle } from "../../core/support/timing/debounce";
@@ -63,13 +64,14 @@ export default function EntityScreen({ page, target }: Props) {
   const createNow = useStableCallback(async (parent?: string) => {
     if (!(await unsavedWork.mayLeave())) return;
     setCreating({ beside: selected });
+    const here = Visit.now().of(model);
     try {
       const start = { ...page.template, ...(parent && { parent }) };
-      const id = await createEntity(model, start);
+      const id = await createEntity(here, start);
       if (id && page.firstChanges) {
         const changes = { changes: page.firstChanges, from: {} };
         // Its form shows what it has instead.
-        await saveChanges(changes, placeOf(model, id, page)).catch(Log.error);
+        await saveChanges(changes, placeOf(here, id, page)).catch(Log.error);
       }
       if (id) list.show(id, { id, ...start });
       setCreated(id);

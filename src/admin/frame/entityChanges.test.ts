@@ -15,14 +15,15 @@ test.each([
       { id: "soups", parent: "recipes", display: "Stir" },
     ].map((page) => [page.id, page]),
   );
-  const model = {
+  const model: AdminDataService = {
+    during: () => model,
     listFetch: async () => [...pages.values()].map(({ id, parent }) => ({ id, parent })),
     itemFetch: async (id: string) => [pages.get(id)],
     recordsIn: (records: unknown) => records,
     forEditing: (page: unknown) => page,
     update: async (page: AdminEntity) => pages.set(page.id, page),
     delete: async ({ id }: AdminEntity) => pages.delete(id),
-  } as never as AdminDataService;
+  } as never;
   const rights = GroupLinkService.Instance;
   vi.spyOn(rights, "groupsOf").mockResolvedValue(["members"]);
   const given: string[] = [];

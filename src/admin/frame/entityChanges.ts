@@ -2,34 +2,39 @@ import { addOnce } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { saveChanges } from "../../core/saving/saveChanges";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { Visit } from "../../core/server/Visit";
 import { GroupLinkService } from "../security/GroupLinkService";
 import { groupLinks } from "../security/groupLinks";
 import type { PermissionKey } from "../security/PermissionBlock";
 import { fetchEntities, placeOf } from "./AdminEntity";
 
 /** Answers the new record's id, as far as it can be known. */
-export const createEntity = (model: AdminDataService, template: object): Promise<string | undefined> =>
-  addOnce({
+export function createEntity(given: AdminDataService, template: object): Promise<string | undefined> {
+  const model = Visit.now().of(given);
+  return addOnce({
     what: [model.path, model.org, template],
     alike: async () => (await fetchEntities(model)).map(({ id }) => id),
     send: () => model.create(template),
   });
+}
 
 /** Rejects when the record is still there. What is below it moves up first, or nobody would find it any more. */
 export async function deleteEntity(
-  model: AdminDataService,
+  given: AdminDataService,
   id: string,
   right?: PermissionKey,
 ): Promise<void> {
+  const visit = Visit.now();
+  const model = visit.of(given);
   const listed = await fetchEntities(model);
   const below = listed.filter(({ parent }) => parent === id);
   const above = listed.find((entity) => entity.id === id)?.parent ?? null;
   // A record at the root has rights of its own, which hold for all below it.
   const groups =
-    below.length > 0 && right && !above ? await GroupLinkService.Instance.groupsOf(right, id) : [];
+    below.length > 0 && right && !above ? await visit.of(GroupLinkService.Instance).groupsOf(right, id) : [];
   for (const child of below) {
     for (const groupId of groups) {
-      await groupLinks.change({ ids: [right!, child.id, groupId], from: false, to: true });
+      await groupLinks.change({ ids: [right!, child.id, groupId], from: false, to: true }, visit);
     }
     const move = { changes: { parent: above }, from: { parent: id } };
     await saveChanges(move, placeOf(model, child.id, { fields: [] }));

@@ -23,7 +23,8 @@ test.each([
     { id: "0a1b2c3d-4e5f", name: "New layout", handle: "" },
     { id: "other", name: "Squats", handle: "squats" },
   ];
-  const model = {
+  const model: AdminDataService = {
+    during: () => model,
     listFetch: async () => records,
     itemFetch: async (id: string) => records.filter((record) => record.id === id),
     recordsIn: (found: unknown) => found,
@@ -31,7 +32,7 @@ test.each([
     update: async (record: AdminEntity) => {
       records[0] = record;
     },
-  } as never as AdminDataService;
+  } as never;
   const place = placeOf(model, records[0]!.id, { fields: [{ path: "handle" }] as never });
   await saveChanges({ changes, from: { name: "New layout", handle: "" } }, place);
   expect(records[0]).toMatchObject({ ...changes, handle });

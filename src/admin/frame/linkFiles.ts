@@ -2,6 +2,7 @@ import { AttachmentRelationService } from "../../core/files/AttachmentRelationSe
 import { AppContext } from "../../core/server/AppContext";
 import { Refusal } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
+import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import { Renewal } from "../../core/support/state/Renewal";
 import { TabMap } from "../../core/support/storage/TabMap";
@@ -17,7 +18,7 @@ signedOut.listen(() => due.clear());
 const links = new Renewal(async () => {
   for (const [key, link] of [...due]) {
     if (link.orgId !== AppContext.orgId) continue;
-    await store(link).catch((failure) => {
+    await store(link, Visit.now().of(AttachmentRelationService.Instance)).catch((failure) => {
       if (!(failure instanceof Refusal)) throw failure;
       Log.error(failure);
     });
@@ -44,10 +45,9 @@ const filesOf = (record: AdminEntity): readonly string[] =>
     typeof text === "string" ? [...text.matchAll(/"attachment":\s*"([^"]+)"/g)].map(([, id]) => id!) : [],
   );
 
-async function store({ file, entityId, entityType, isUsed }: Link): Promise<void> {
-  const { Instance } = AttachmentRelationService;
-  const { data } = await Instance.attachmentsByEntity(entityId);
+async function store({ file, entityId, entityType, isUsed }: Link, service: AttachmentRelationService) {
+  const { data } = await service.attachmentsByEntity(entityId);
   const found = (data.findAttachmentsBy ?? []).filter(({ attachmentId }) => attachmentId === file);
-  if (!isUsed) for (const { id } of found) await Instance.deleteAttachment(id!);
-  else if (found.length === 0) await Instance.addReleation(file, entityId, entityType);
+  if (!isUsed) for (const { id } of found) await service.deleteAttachment(id!);
+  else if (found.length === 0) await service.addReleation(file, entityId, entityType);
 }

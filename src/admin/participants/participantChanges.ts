@@ -2,6 +2,7 @@ import { CohortService, type ProgramCohort } from "../../core/entities/CohortSer
 import { ParticipantService, type ProgramParticipant } from "../../core/entities/ParticipantService";
 import { PendingValues } from "../../core/saving/PendingValues";
 import { refusalReason } from "../../core/server/Refusal";
+import type { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import { say } from "../../locales/say";
 import { notices } from "../../ui/notices/notices";
@@ -21,8 +22,11 @@ export function entryIds(entry: ProgramParticipant, cohortId = entry.cohortId): 
   return [programId ?? "", userId ?? "", role ?? "", (isStaff(entry) && cohortId) || ""];
 }
 
-async function readEntry([programId, userId, role, cohortId]: EntryIds): Promise<ProgramParticipant> {
-  const entries = await ParticipantService.Instance.entriesOf(userId, programId);
+async function readEntry(
+  [programId, userId, role, cohortId]: EntryIds,
+  visit: Visit,
+): Promise<ProgramParticipant> {
+  const entries = await visit.of(ParticipantService.Instance).entriesOf(userId, programId);
   const entry = entries.find((each) => !isStaff({ role }) || (each.cohortId ?? "") === cohortId);
   if (!entry) throw new Error("Takes no part in the program any more");
   return entry;
@@ -60,15 +64,15 @@ export const standingOf = (
 
 export const standings = new PendingValues<Standing, EntryIds>({
   name: "standings",
-  async read(ids) {
-    const entry = await readEntry(ids);
+  async read(ids, visit) {
+    const entry = await readEntry(ids, visit);
     return standingOf(stateOf(entry), entry);
   },
-  async write(ids, { state, stateDetail, comments }) {
-    const { cohortId } = await readEntry(ids);
+  async write(ids, { state, stateDetail, comments }, _now, visit) {
+    const { cohortId } = await readEntry(ids, visit);
     const [programId, userId] = ids;
     const reason = [stateDetail ?? undefined, comments ?? undefined] as const;
-    await ParticipantService.Instance.updateState(userId, programId, cohortId, state, ...reason);
+    await visit.of(ParticipantService.Instance).updateState(userId, programId, cohortId, state, ...reason);
   },
   say({ state, stateDetail, comments }) {
     const { id, defaultMessage } = stateTitle(state);
@@ -80,20 +84,20 @@ export const standings = new PendingValues<Standing, EntryIds>({
 /** In which cohort members are, and whether staff are in one. */
 export const cohortPlaces = new PendingValues<string | null, EntryIds>({
   name: "cohorts of participants",
-  read: async (ids) => {
+  read: async (ids, visit) => {
     const [programId, userId, , cohortId] = ids;
-    if (!cohortId) return (await readEntry(ids)).cohortId;
-    const entries = await ParticipantService.Instance.entriesOf(userId, programId);
+    if (!cohortId) return (await readEntry(ids, visit)).cohortId;
+    const entries = await visit.of(ParticipantService.Instance).entriesOf(userId, programId);
     return entries.some((entry) => entry.cohortId === cohortId) ? cohortId : null;
   },
-  write([programId, userId, role], cohortId, now) {
-    const service = ParticipantService.Instance;
+  write([programId, userId, role], cohortId, now, visit) {
+    const service = visit.of(ParticipantService.Instance);
     return cohortId
       ? service.updateUser(userId, programId, cohortId, role || undefined)
       : service.clearCohort(userId, programId, now!, role || undefined);
   },
-  async say(cohortId, [programId]) {
-    const service = CohortService.Instance;
+  async say(cohortId, [programId], visit) {
+    const service = visit.of(CohortService.Instance);
     const cohorts = service.recordsIn<ProgramCohort>(await service.listFetch({ programId }));
     const name = cohorts.find(({ id }) => id === cohortId)?.name;
     return name ?? say("board.no-cohort", ":: No cohort ::");

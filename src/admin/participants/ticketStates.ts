@@ -7,15 +7,15 @@ type TicketIds = readonly [id: string, userId: string, programKindId: string];
 /** What becomes of tickets that wait to be used, while admins cancel them: their holders can be faster. */
 export const ticketStates = new PendingValues<string, TicketIds>({
   name: "tickets",
-  async read([id, userId, programKindId]) {
+  async read([id, userId, programKindId], visit) {
     const filter = { userId, programKindId };
-    const tickets = await ProgramTicketAdminService.Instance.queryTickets(filter, {
+    const tickets = await visit.of(ProgramTicketAdminService.Instance).queryTickets(filter, {
       fetchPolicy: "no-cache",
     });
     return tickets.find((ticket) => ticket.id === id)?.state ?? "canceled";
   },
-  write: ([id, userId, programKindId]) =>
-    ProgramTicketAdminService.Instance.cancel({ id, userId, programKindId }),
+  write: ([id, userId, programKindId], _value, _now, visit) =>
+    visit.of(ProgramTicketAdminService.Instance).cancel({ id, userId, programKindId }),
   tell: (failure) =>
     notices.fail(failure, {
       id: "tickets.not-canceled",

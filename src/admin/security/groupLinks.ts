@@ -12,11 +12,11 @@ const identify = ([entity, entityId, groupId]: LinkIds) => ({ entity, entityId, 
 /** Which links admins are making and taking. */
 export const groupLinks = new PendingValues<boolean, LinkIds>({
   name: "links",
-  async read([entity, entityId, groupId]) {
-    return (await GroupLinkService.Instance.groupsOf(entity, entityId)).includes(groupId);
+  async read([entity, entityId, groupId], visit) {
+    return (await visit.of(GroupLinkService.Instance).groupsOf(entity, entityId)).includes(groupId);
   },
-  write(ids, isLinked) {
-    const service = GroupLinkService.Instance;
+  write(ids, isLinked, _now, visit) {
+    const service = visit.of(GroupLinkService.Instance);
     return isLinked ? service.create(identify(ids)) : service.delete(identify(ids));
   },
   tell: (failure) =>

@@ -95,8 +95,8 @@ export class AvailabilityService extends AdminDataService {
   }
 
   addTo(resourceId: string): Promise<string | undefined> {
-    return this.addOnce({ resourceId }, this.createString, async () =>
-      (await this.ofResource(resourceId)).map(({ id }) => id),
+    return this.addOnce({ resourceId }, this.createString, async (here) =>
+      (await here.ofResource(resourceId)).map(({ id }) => id),
     );
   }
 

@@ -25,11 +25,11 @@ export class MeetingRoomModel extends AdminDataService {
   }
 
   createRoom(): Promise<string | undefined> {
-    return this.addOnce({}, createRoom, () => this.roomIds());
+    return this.addOnce({}, createRoom, (here) => here.roomIds());
   }
 
   reserveRoom(): Promise<string | undefined> {
-    return this.addOnce({}, createReservation, () => this.roomIds());
+    return this.addOnce({}, createReservation, (here) => here.roomIds());
   }
 
   private async roomIds() {

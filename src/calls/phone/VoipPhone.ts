@@ -1,6 +1,7 @@
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
+import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import { isLocalPlatform } from "../../core/support/platform/isLocalPlatform";
 import { Platform } from "../../core/support/platform/Platform";
@@ -39,6 +40,8 @@ export class VoipPhone {
   });
   private known?: CallPlugin;
   private readonly service = new VoipService();
+  /** Each org pays for its own calls. */
+  private payer?: Visit;
   private token?: string;
   private tokenTimer?: ReturnType<typeof setTimeout>;
   private isReady = false;
@@ -76,16 +79,17 @@ export class VoipPhone {
       this.giveUp();
       return;
     }
-    if (this.token) {
+    if (this.token && this.payer?.isOpen) {
       this.makeConnection();
       return;
     }
+    const visit = Visit.now();
     try {
       const { data } = await this.service.getToken();
       const { token, ttl } = data?.requestCallToken ?? {};
       if (!this.isWanted(attempt)) return;
       if (!token) throw new Error("The server gave no token");
-      this.register(token, ttl ?? 0);
+      this.register(token, ttl ?? 0, visit);
       this.connectWhenReady(attempt);
     } catch (failure) {
       Log.error(`No call: ${Log.text(failure)}`);
@@ -133,10 +137,12 @@ export class VoipPhone {
   }
 
   /** `ttl` in seconds. */
-  register(token: string, ttl: number): void {
+  register(token: string, ttl: number, visit = Visit.now()): void {
     const api = this.findApi();
     if (!api) return;
+    this.payer = visit;
     this.token = token;
+    this.isReady = false;
     api.Device.setup(token);
     this.configureHandlers();
     Log.debug("VOIP token registered");

@@ -167,8 +167,9 @@ const tellStatus = (failure: unknown) =>
 /** How far the handling of managed channels is. */
 export const managedStatuses = new PendingValues<string, readonly [channelId: string]>({
   name: "managed statuses",
-  read: async ([id]) => (await ChannelService.Instance.getChannel(id)).data.getChannel?.managedStatus ?? "",
-  write: ([channelId], status) =>
-    ChannelService.Instance.mutateNoRefetch({ channelId, status }, updateManagedChannelStatus),
+  read: async ([id], visit) =>
+    (await visit.of(ChannelService.Instance).getChannel(id)).data.getChannel?.managedStatus ?? "",
+  write: ([channelId], status, _now, visit) =>
+    visit.of(ChannelService.Instance).mutateNoRefetch({ channelId, status }, updateManagedChannelStatus),
   tell: tellStatus,
 });

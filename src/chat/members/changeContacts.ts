@@ -1,3 +1,4 @@
+import { Visit } from "../../core/server/Visit";
 import { userFromDirect } from "../channels/ChannelDisplay";
 import { ChannelSettingsService } from "../channels/ChannelSettingsService";
 import { markAllRead } from "../unread/markAllRead";
@@ -5,9 +6,14 @@ import { ReadPositionService } from "../unread/ReadPositionService";
 
 /** Adds and removes contacts by their user ids, on all devices of the signed-in person. */
 export async function changeContacts(additions: string[], removals: string[]): Promise<void> {
+  const visit = Visit.now();
   const removed = removals.map(userFromDirect);
   // A message that waits to be read would bring them back.
   await markAllRead(removed);
-  await ChannelSettingsService.Instance.modifyList(additions, removals);
-  for (const channelId of removed) ReadPositionService.Instance.tellOtherDevices(channelId).catch(() => {});
+  await visit.of(ChannelSettingsService.Instance).modifyList(additions, removals);
+  for (const channelId of removed)
+    visit
+      .of(ReadPositionService.Instance)
+      .tellOtherDevices(channelId)
+      .catch(() => {});
 }

@@ -1,24 +1,26 @@
 import { addOnce } from "../../core/saving/addOnce";
-import { AppContext } from "../../core/server/AppContext";
+import { Visit } from "../../core/server/Visit";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
 
 /** Makes a group chat, and answers with its id. */
 export async function createGroup(name: string): Promise<string> {
-  const service = ChannelService.Instance;
+  const visit = Visit.now();
+  const service = visit.of(ChannelService.Instance);
   const id = await addOnce({
     what: [service.org, name],
     async alike() {
       const { data } = await service.listNoCache({});
       const channels = data.channels?.entries ?? [];
       return channels
-        .filter((channel) => channel.name === name && channel.ownerId === AppContext.userId)
+        .filter((channel) => channel.name === name && channel.ownerId === visit.person)
         .map((channel) => channel.id);
     },
     send: () => service.createAdhocChannel(name),
   });
   if (!id) throw new Error("The new chat has no id");
+  if (!visit.isOpen) return id;
   const group = { channelId: id, kind: ChannelKind.Adhoc, name, status: "active", isListed: true };
   channelRecords.learn(channelRecords.now, [group]);
   return id;

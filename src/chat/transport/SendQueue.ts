@@ -2,6 +2,7 @@ import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
+import type { Visit } from "../../core/server/Visit";
 import { chatsOutdated } from "../channels/chatsOutdated";
 import { AsyncChatClient, AsyncRefusal } from "./AsyncChatClient";
 import { ChatDataSchema } from "./ChatDataSchema";
@@ -76,12 +77,14 @@ type SendOptions = {
   /** The people whom the text mentions. */
   ids?: readonly string[];
   notifyAll?: boolean;
+  /** In which it was written, where something was waited for since. */
+  visit?: Visit;
 };
 
 /** The messages of the signed-in person that the server doesn't have yet; each channel's go out in their order. */
 export const SendQueue = {
-  send: ({ channel, msg, ids, notifyAll }: SendOptions): SendMessage =>
-    sender.add({ ...msg, notify: notificationMode(channel, ids, notifyAll) }, { lane: channel }),
+  send: ({ channel, msg, ids, notifyAll, visit }: SendOptions): SendMessage =>
+    sender.add({ ...msg, notify: notificationMode(channel, ids, notifyAll) }, { lane: channel, visit }),
 
   /** Files that were chosen together: a message each, in their order. */
   sendFiles(channel: string, files: readonly File[]): void {

@@ -68,8 +68,8 @@ export class CohortService extends AdminDataService {
   }
 
   addCohort(programId: string, values: { handle: string; name: string }): Promise<string | undefined> {
-    return this.addOnce({ programId, ...values }, this.createString, async () => {
-      const { data } = await this.queryNoUpdate(this.listQuery, { programId }, { fetchPolicy: "no-cache" });
+    return this.addOnce({ programId, ...values }, this.createString, async (here) => {
+      const { data } = await here.queryNoUpdate(this.listQuery, { programId }, { fetchPolicy: "no-cache" });
       const alike = data.programCohorts?.filter(({ name }) => name === values.name) ?? [];
       return alike.map(({ id }) => id);
     });

@@ -150,8 +150,8 @@ export class OrgService extends AdminDataService {
   }
 
   createChild(org: Partial<VariablesOf<typeof createChildOrg>>): Promise<string | undefined> {
-    return this.addOnce(org, createChildOrg, async () => {
-      const { data } = await this.queryNoUpdate(this.listQuery, {}, { fetchPolicy: "no-cache" });
+    return this.addOnce(org, createChildOrg, async (here) => {
+      const { data } = await here.queryNoUpdate(this.listQuery, {}, { fetchPolicy: "no-cache" });
       return (data.orgChildren ?? []).filter(({ name }) => name === org.name).map(({ id }) => id);
     });
   }

@@ -128,8 +128,8 @@ export class ProgramTicketAdminService extends AdminDataService {
   }
 
   give(userId: string, programKindId: string): Promise<string | undefined> {
-    return this.addOnce({ userId, programKindId }, this.createString, async () =>
-      (await this.queryTickets({ userId, programKindId }, { fetchPolicy: "no-cache" })).map(({ id }) => id),
+    return this.addOnce({ userId, programKindId }, this.createString, async (here) =>
+      (await here.queryTickets({ userId, programKindId }, { fetchPolicy: "no-cache" })).map(({ id }) => id),
     );
   }
 

@@ -54,8 +54,8 @@ export class AttachmentRelationService extends AdminDataService {
 
   /** Answers with the id of the relation. */
   addReleation(attachmentId: string, entityId: string, entityType: string): Promise<string | undefined> {
-    return this.addOnce({ attachmentId, entityId, entityType }, addMutation, async () => {
-      const { data } = await this.attachmentsByEntityType(entityId, entityType);
+    return this.addOnce({ attachmentId, entityId, entityType }, addMutation, async (here) => {
+      const { data } = await here.attachmentsByEntityType(entityId, entityType);
       const alike = data.findAttachmentsBy?.filter((relation) => relation.attachmentId === attachmentId);
       return (alike ?? []).map(({ id }) => id);
     });

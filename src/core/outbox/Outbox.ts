@@ -1,6 +1,7 @@
 import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
 import { personForgotten, signedOut } from "../server/sessionEvents";
+import type { Visit } from "../server/Visit";
 import { Log } from "../support/Log";
 import { newUuid } from "../support/records/ids";
 import { DeviceTable } from "../support/storage/DeviceTable";
@@ -108,13 +109,20 @@ export class Outbox {
     return list;
   }
 
-  add(kind: OutboxKind, lane: string, content: unknown, files: readonly OutboxFile[]): OutboxItem {
+  add(
+    kind: OutboxKind,
+    lane: string,
+    content: unknown,
+    files: readonly OutboxFile[],
+    visit: Visit,
+  ): OutboxItem {
+    visit.check();
     const item: OutboxItem = {
       id: newUuid(),
       kind,
       lane,
-      userId: AppContext.userId,
-      orgId: AppContext.orgId,
+      userId: visit.person,
+      orgId: visit.org,
       writtenAt: Date.now(),
       content,
       files,

@@ -1,7 +1,15 @@
+import { Visit } from "../server/Visit";
 import { AppEvent } from "../support/events/AppEvent";
 import { Outbox } from "./Outbox";
 import type { OutboxFile } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind, Tried } from "./OutboxItem";
+
+type AddOptions = {
+  lane?: string;
+  files?: readonly OutboxFile[];
+  /** In which it was written, where something was waited for since. */
+  visit?: Visit;
+};
 
 /** An item that was sent before. */
 export type TriedItem<Content> = OutboxItem<Content> & { readonly tried: Tried<Content> };
@@ -43,8 +51,8 @@ export class OutboxSender<Content, Answer = void> {
     return Outbox.Instance.itemsOf(this.kind) as readonly OutboxItem<Content>[];
   }
 
-  add(content: Content, { lane = "", files = [] }: { lane?: string; files?: readonly OutboxFile[] } = {}) {
-    return Outbox.Instance.add(this.kind, lane, content, files) as OutboxItem<Content>;
+  add(content: Content, { lane = "", files = [], visit = Visit.now() }: AddOptions = {}) {
+    return Outbox.Instance.add(this.kind, lane, content, files, visit) as OutboxItem<Content>;
   }
 
   /** An attempt of several steps has taken one. Resolves when later attempts know it, also after a reload. */

@@ -1,6 +1,6 @@
-import { AppContext } from "../server/AppContext";
 import { Refusal } from "../server/Refusal";
 import { orgStarted, signedOut } from "../server/sessionEvents";
+import { Visit } from "../server/Visit";
 import { sameValue } from "../support/documents/recordChanges";
 import { Store } from "../support/state/Store";
 import { TabMap } from "../support/storage/TabMap";
@@ -9,12 +9,12 @@ import { mergeAsking } from "./mergeAsking";
 type Kind<Value, Ids> = {
   /** What a reload broke off is found again by it. */
   name: string;
-  /** As the server has it now. */
-  read: (ids: Ids) => Promise<Value>;
+  /** As the server has it now. Services are asked through the visit in which the change began. */
+  read: (ids: Ids, visit: Visit) => Promise<Value>;
   /** Rejects what the server refuses. `now` is what it had last. */
-  write: (ids: Ids, value: Value, now: Value) => Promise<unknown>;
+  write: (ids: Ids, value: Value, now: Value, visit: Visit) => Promise<unknown>;
   /** A value in words, for the question whose stands. Of only two values, nobody else can have chosen a third. */
-  say?: (value: Value, ids: Ids) => string | Promise<string>;
+  say?: (value: Value, ids: Ids, visit: Visit) => string | Promise<string>;
   /** Also changes of different values wait for each other. */
   isOneAtATime?: boolean;
   /** Tells people of a change that the server didn't make. */
@@ -31,13 +31,19 @@ export type ValueChange<Value, Ids> = {
 };
 
 type Unsettled<Value, Ids> = ValueChange<Value, Ids> & {
-  userId: string;
-  orgId: string;
+  /** Its org and person, by which it is found after a reload. */
+  place: string;
   /** What the person saw and chose so far: nobody asks them about that. */
   known: readonly Value[];
 };
 
-type PendingValue<Value, Ids> = { ids: Ids; value: Value; isChanging: boolean; settledAt: number };
+type PendingValue<Value, Ids> = {
+  place: string;
+  ids: Ids;
+  value: Value;
+  isChanging: boolean;
+  settledAt: number;
+};
 
 /** What holds after a change. */
 type Outcome<Value> = { value: Value; failure?: { reason: unknown }; isTakenBack?: boolean };
@@ -51,7 +57,9 @@ export const lag = 1000;
  */
 const settleTime = 1000;
 
-const keyOf = (ids: readonly string[]) => ids.join(" ");
+/** The same people and records can be in several orgs. */
+const placeOf = ({ org, person }: Visit) => `${person}/${org}`;
+const keyOf = (place: string, ids: readonly string[]) => [place, ...ids].join(" ");
 
 /**
  * Values of one kind that people change by a press or a drag, without a form. What is under way belongs to the value,
@@ -82,46 +90,47 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
 
   /** What is newer than a reading that was asked for at `askedAt`, by `performance.now()`. */
   since(askedAt: number, ids: Ids): PendingValue<Value, Ids> | undefined {
-    const pending = this.state.get(keyOf(ids));
+    const pending = this.state.get(keyOf(placeOf(Visit.now()), ids));
     return pending && pending.settledAt > askedAt ? pending : undefined;
   }
 
   allSince(askedAt: number): PendingValue<Value, Ids>[] {
-    return [...this.state.values()].filter(({ settledAt }) => settledAt > askedAt);
+    const here = placeOf(Visit.now());
+    return [...this.state.values()].filter(({ place, settledAt }) => place === here && settledAt > askedAt);
   }
 
   /** Shows the change at once. Takes it back, says so and answers false when the server refuses. */
   press(change: ValueChange<Value, Ids>): Promise<boolean> {
-    const { userId } = AppContext;
+    const visit = Visit.now();
     return this.change(change).catch((failure) => {
       // Whoever has signed out meanwhile isn't there to hear it.
-      if (AppContext.userId === userId) this.kind.tell(failure, change.title ?? "");
+      if (visit.lasts) this.kind.tell(failure, change.title ?? "");
       return false;
     });
   }
 
   /** The same for whoever tells of a failure themselves. Answers false when the person takes it back. */
-  async change(change: ValueChange<Value, Ids>): Promise<boolean> {
+  async change(change: ValueChange<Value, Ids>, visit = Visit.now()): Promise<boolean> {
     const { ids } = change;
-    const key = keyOf(ids);
-    const { userId, orgId } = AppContext;
+    const place = placeOf(visit);
+    const key = keyOf(place, ids);
     const before = this.latest.get(key) ?? Promise.resolve({ value: change.from });
     const known = [...(this.unsettled.get(key)?.known ?? []), change.from];
-    const unsettled = { ...change, userId, orgId, known };
+    const unsettled = { ...change, place, known };
     const outcome = Promise.all([before, this.kind.isOneAtATime && this.last]).then(([{ value }]) =>
-      this.send({ ...unsettled, from: value, known: [...known, value] }),
+      this.send({ ...unsettled, from: value, known: [...known, value] }, visit),
     );
     this.last = outcome;
     this.latest.set(key, outcome);
     this.unsettled.set(key, unsettled);
-    this.put({ ids, value: change.to, isChanging: true, settledAt: Number.POSITIVE_INFINITY });
+    this.put({ place, ids, value: change.to, isChanging: true, settledAt: Number.POSITIVE_INFINITY });
     const { value, failure, isTakenBack } = await outcome;
     // A later change of the same value answers for itself.
     if (this.latest.get(key) === outcome) {
       this.latest.delete(key);
       this.unsettled.delete(key);
       this.settled += 1;
-      this.put({ ids, value, isChanging: false, settledAt: performance.now() + lag });
+      this.put({ place, ids, value, isChanging: false, settledAt: performance.now() + lag });
     }
     if (failure) throw failure.reason;
     return !isTakenBack;
@@ -130,31 +139,30 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
   /** Goes on with what a reload broke off. */
   private resume(): void {
     for (const [key, change] of this.unsettled) {
-      const isOwn = change.userId === AppContext.userId && change.orgId === AppContext.orgId;
-      if (isOwn && !this.latest.has(key)) void this.press(change);
+      if (change.place === placeOf(Visit.now()) && !this.latest.has(key)) void this.press(change);
     }
   }
 
   private put(value: PendingValue<Value, Ids>): void {
-    this.set(new Map(this.state).set(keyOf(value.ids), value));
+    this.set(new Map(this.state).set(keyOf(value.place, value.ids), value));
   }
 
-  private async send(change: Unsettled<Value, Ids>): Promise<Outcome<Value>> {
+  private async send(change: Unsettled<Value, Ids>, visit: Visit): Promise<Outcome<Value>> {
     const { ids, from, to, known } = change;
     const { write, say } = this.kind;
     const read = async () => {
-      stay(change);
-      return this.kind.read(ids);
+      visit.check();
+      return this.kind.read(ids, visit);
     };
     let now = from;
     try {
       if (say) {
         now = await read();
         if (sameValue(now, to)) return { value: now };
-        if (!known.some((value) => sameValue(value, now))) return await this.ask(change, now);
+        if (!known.some((value) => sameValue(value, now))) return await this.ask(change, now, visit);
       }
-      stay(change);
-      await write(ids, to, now);
+      visit.check();
+      await write(ids, to, now, visit);
       return { value: to };
     } catch (reason) {
       if (!(reason instanceof Refusal)) await new Promise((resolve) => setTimeout(resolve, settleTime));
@@ -165,21 +173,15 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
   }
 
   /** Somebody else has chosen a third value. */
-  private async ask(change: Unsettled<Value, Ids>, theirs: Value): Promise<Outcome<Value>> {
+  private async ask(change: Unsettled<Value, Ids>, theirs: Value, visit: Visit): Promise<Outcome<Value>> {
     const { ids, from, to, title = "" } = change;
     const [start, mine, other] = await Promise.all(
-      [from, to, theirs].map(async (value) => this.kind.say!(value, ids)),
+      [from, to, theirs].map(async (value) => this.kind.say!(value, ids, visit)),
     );
     const part = { path: [title], from: start, mine, theirs: other };
     const answer = await mergeAsking((settle) => settle(part) === mine, { isFormless: true });
     // More can have changed while the question was open.
-    if (answer?.result) return this.send({ ...change, from: theirs, known: [theirs] });
+    if (answer?.result) return this.send({ ...change, from: theirs, known: [theirs] }, visit);
     return { value: theirs, isTakenBack: !answer };
   }
-}
-
-/** Services ask for the current org, as the person who is signed in. */
-function stay({ userId, orgId }: { userId: string; orgId: string }): void {
-  if (AppContext.userId !== userId) throw new Error("Signed out");
-  if (AppContext.orgId !== orgId) throw new Error("Another org was opened meanwhile");
 }

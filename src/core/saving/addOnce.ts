@@ -1,7 +1,7 @@
 import { say } from "../../locales/say";
-import { AppContext } from "../server/AppContext";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
+import { Visit } from "../server/Visit";
 import { TabMap } from "../support/storage/TabMap";
 
 type Ids = readonly (string | null | undefined)[];
@@ -11,7 +11,7 @@ export type Addition = {
   what: unknown;
   /** Where it goes, if `alike` tells all that is there: what is sent there next can be the same, corrected. */
   place?: unknown;
-  /** The ids of what the server has that looks like it. */
+  /** The ids of what the server has that looks like it. Both ask services of the visit in which this began. */
   alike: () => Promise<Ids>;
   send: () => Promise<{ data?: unknown }>;
 };
@@ -30,7 +30,8 @@ const longestPause = 8000;
  * can be known.
  */
 export async function addOnce({ what, place = what, alike, send }: Addition): Promise<string | undefined> {
-  const key = JSON.stringify([AppContext.userId, place]);
+  const visit = Visit.now();
+  const key = JSON.stringify([visit.person, visit.org, place]);
   const sent = JSON.stringify(what);
   const now = await alike();
   const earlier = unsettled.get(key) ?? { sent, before: now };
@@ -44,7 +45,7 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
     return idIn(await send()) ?? onlyOne(added(before, await alike().catch(() => before)));
   } catch (failure) {
     if (failure instanceof Refusal) throw failure;
-    const found = added(before, await askUntilKnown(alike));
+    const found = added(before, await askUntilKnown(alike, visit));
     if (found.length === 0) throw failure;
     return onlyOne(found);
   } finally {
@@ -52,13 +53,10 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
   }
 }
 
-async function askUntilKnown(alike: Addition["alike"]): Promise<Ids> {
-  const { userId, orgId } = AppContext;
+async function askUntilKnown(alike: Addition["alike"], visit: Visit): Promise<Ids> {
   for (let pause = settleTime; ; pause = Math.min(pause * 2, longestPause)) {
     await new Promise((resolve) => setTimeout(resolve, pause));
-    if (AppContext.userId !== userId) throw new Error("Signed out");
-    // In another org, the same question would mean something else.
-    if (AppContext.orgId !== orgId) continue;
+    visit.check();
     try {
       return await alike();
     } catch (failure) {

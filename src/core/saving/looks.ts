@@ -1,5 +1,5 @@
-import { AppContext } from "../server/AppContext";
 import { signedOut } from "../server/sessionEvents";
+import { Visit } from "../server/Visit";
 import { only, realChanges } from "../support/documents/recordChanges";
 import { Log } from "../support/Log";
 import { TabMap } from "../support/storage/TabMap";
@@ -17,7 +17,9 @@ type Look = { before: Fields; after: Fields; savedAt: number };
 const planned = new TabMap<Look>("looks", 30_000);
 const waiting = new Map<string, { timer: number; look: () => Promise<void> }>();
 
-const keyOf = ({ key }: { key?: string }) => [AppContext.userId, AppContext.orgId, key].join("/");
+function keyOf({ key, visit = Visit.now() }: { key?: string; visit?: Visit }): string {
+  return [visit.person, visit.org, key].join("/");
+}
 
 /**
  * Second looks at what was saved. Somebody whose line is slow can have read a record before a save and written it whole

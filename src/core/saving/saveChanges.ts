@@ -1,3 +1,4 @@
+import type { Visit } from "../server/Visit";
 import { isRecord } from "../support/documents/isRecord";
 import { only, realChanges } from "../support/documents/recordChanges";
 import { wordsOf } from "../support/texts/texts";
@@ -20,6 +21,8 @@ export type Place<Stored extends object> = RecordShape &
     read: () => Promise<Stored | undefined>;
     /** Rejects what the server refuses. Where it takes whole records, `record` is one. */
     write: (changes: Partial<Stored>, record: Stored) => Promise<unknown>;
+    /** In which `read` and `write` ask. Without it, they ask for the org that is open, and fail in another one. */
+    visit?: Visit;
     /** Names a place that is saved to again and again. */
     key?: string;
   };

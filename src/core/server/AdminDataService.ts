@@ -8,6 +8,7 @@ import { type AnyDocument, GraphClient, type GraphWatch, type ReadOptions, type 
 import { accepted, Refusal } from "./Refusal";
 import { rootFields } from "./rootFields";
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
+import { Visit } from "./Visit";
 
 /**
  * Base of the data services on the admin endpoint. A change that the server refuses rejects. One that it made, or may
@@ -28,6 +29,15 @@ export abstract class AdminDataService {
 
   get org(): string {
     return this.client.org;
+  }
+
+  get visit(): Visit {
+    return this.client.visit;
+  }
+
+  /** See `Visit.of`. */
+  during(visit: Visit): this {
+    return Object.create(this, { client: { value: this.client.during(visit) } });
   }
 
   /** A record, or some of its fields, in the form in which the console edits them. */
@@ -143,10 +153,11 @@ export abstract class AdminDataService {
   protected addOnce<Data, Variables>(
     variables: Partial<NoInfer<Variables>>,
     document: TypedDocumentNode<Data, Variables>,
-    alike: Addition["alike"],
+    alike: (service: this) => ReturnType<Addition["alike"]>,
   ): Promise<string | undefined> {
-    const send = () => this.mutate(variables, document);
-    return addOnce({ what: [this.path, this.withOrg(variables)], alike, send });
+    const here = Visit.now().of(this);
+    const send = () => here.mutate(variables, document);
+    return addOnce({ what: [this.path, here.withOrg(variables)], alike: () => alike(here), send });
   }
 
   /** Hears of the changes made through any service with this path. Answers with the way to stop. */

@@ -67,6 +67,11 @@ export class DataStoreService extends UserDataService {
     return this.singleNoCache({ query }, undefined, this.itemQuery);
   }
 
+  /** One value of a document. It comes as a record with the document's id: kept, it would take the document's place. */
+  getPart(query: string) {
+    return this.query(this.itemQuery, { query }, { fetchPolicy: "no-cache" });
+  }
+
   getCache(query: string) {
     return this.single({ query }, undefined, this.itemQuery);
   }

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { Platform } from "../support/platform/Platform";
+import { currentContext } from "../support/records/currentContext";
 import { LocalStore } from "../support/storage/LocalStore";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";
@@ -55,6 +56,7 @@ describe("GraphClient", () => {
     Platform.initialize("mobile");
     localStorage.clear();
     client = new GraphClient();
+    currentContext.orgId = variables.org;
   });
 
   test("sends the declared variables only, with the session that is stored at that time", async () => {

@@ -4,6 +4,7 @@ import type { GraphEndpoint, GraphMutation, GraphQuery, Reply } from "./GraphEnd
 import { GraphWatch } from "./GraphWatch";
 import { instanceOf } from "./instanceOf";
 import { signedOut } from "./sessionEvents";
+import { Visit } from "./Visit";
 
 export type { AnyDocument, AnyQuery, GraphMutation, ReadOptions, Reply } from "./GraphEndpoint";
 export type { GraphWatch } from "./GraphWatch";
@@ -27,6 +28,27 @@ export class GraphClient {
   /** The current org: that of `AppContext`. */
   get org(): string {
     return currentContext.orgId ?? "";
+  }
+
+  /** In which it asks: the current one, unless it belongs to an action that has begun. */
+  get visit(): Visit {
+    return Visit.now();
+  }
+
+  /** The same client for an action that began in this visit. */
+  during(visit: Visit): this {
+    const buildClient = async () => {
+      visit.check();
+      return this.buildClient();
+    };
+    const client = Object.create(this, {
+      visit: { value: visit },
+      org: { value: visit.org },
+      buildClient: { value: buildClient },
+    });
+    // Whoever is handed a service of a visit needn't know it.
+    client.during = () => client;
+    return client;
   }
 
   /** Forgets all cached replies. Watches that are open go on with what they had. */

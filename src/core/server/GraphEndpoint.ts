@@ -10,10 +10,12 @@ import {
 } from "@apollo/client";
 import { print } from "graphql";
 import { Log } from "../support/Log";
+import { currentContext } from "../support/records/currentContext";
 import { LongAnswerLink } from "./LongAnswerLink";
 import { Refusal } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
-import { requestRefused, signedOut } from "./sessionEvents";
+import { requestRefused } from "./sessionEvents";
+import { Visit } from "./Visit";
 
 export type Reply<Data = unknown> = { data: Data };
 
@@ -53,32 +55,40 @@ export type GraphMutation<Data = unknown, Variables = OperationVariables> = {
 const longestQuery = 60_000;
 const longestMutation = 120_000;
 
-/** Another one after each sign-out. */
-let visit = {};
-signedOut.listen(() => {
-  visit = {};
-});
-
 /** What one person asked for must not reach the screens and caches of the next. */
 async function duringVisit<T>(answer: Promise<T>): Promise<T> {
-  const asked = visit;
+  const visit = Visit.now();
   const reply = await answer.catch((failure) => {
     if (!CombinedGraphQLErrors.is(failure)) throw failure;
-    if (asked === visit) requestRefused.send();
+    if (visit.lasts) requestRefused.send();
     throw new Refusal(failure.errors[0]?.message);
   });
-  if (asked !== visit) throw new Error("Signed out");
+  visit.check();
   return reply;
 }
 
 /** A list that arrives is the whole list: what it lacks was removed. */
 const latest = { merge: false };
 
-/** One GraphQL address of the platform with a cache of its own. */
+/**
+ * One GraphQL address of the platform, with a cache for each org: the same person has other labels, another role and
+ * another title in each.
+ */
 export class GraphEndpoint {
-  private readonly client: ApolloClient;
+  private readonly clients = new Map<string, ApolloClient>();
 
-  constructor(address: string) {
+  constructor(private readonly address: string) {}
+
+  /** A question that names no org belongs to the one that is open: its answer renews the person's name in the lists. */
+  private clientOf({ org }: { org?: string } = {}): ApolloClient {
+    const key = org ?? currentContext.orgId ?? "";
+    const client = this.clients.get(key) ?? this.newClient();
+    this.clients.set(key, client);
+    return client;
+  }
+
+  private newClient(): ApolloClient {
+    const { address } = this;
     const cache = new InMemoryCache({
       dataIdFromObject: ({ id }) => (id ? String(id) : undefined),
       typePolicies: { Dispatch: { fields: { actions: latest, attachments: latest, comments: latest } } },
@@ -92,7 +102,7 @@ export class GraphEndpoint {
       return forward(operation);
     });
     const fetch: typeof window.fetch = (uri, request) => SessionOwner.Instance.send(uri, request);
-    this.client = new ApolloClient({
+    return new ApolloClient({
       link: limit.split(
         (operation) => operation.getContext().mayBeLong === true,
         new LongAnswerLink(address),
@@ -105,7 +115,7 @@ export class GraphEndpoint {
 
   async query<Data, Variables>(request: GraphQuery<Data, Variables>): Promise<Reply<Data>> {
     const { fetchPolicy = "cache-first" } = request;
-    const answer = this.client.query({
+    const answer = this.clientOf(request.variables).query({
       ...request,
       variables: declared(request.query, request.variables),
       context: {
@@ -121,13 +131,18 @@ export class GraphEndpoint {
 
   watch<Data, Variables>(request: GraphQuery<Data, Variables>): ObservableQuery<Data> {
     const variables = declared(request.query, request.variables);
-    return this.client.watchQuery({ ...request, variables }) as ObservableQuery<Data>;
+    return this.clientOf(request.variables).watchQuery({ ...request, variables }) as ObservableQuery<Data>;
   }
 
   async mutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
     const { mutation, fetchPolicy, update, refetchQueries = [] } = request;
     const variables = declared(mutation, request.variables);
-    const { data } = await duringVisit(this.client.mutate({ mutation, variables, fetchPolicy }));
+    const client = this.clientOf(request.variables);
+    const { data } = await duringVisit(client.mutate({ mutation, variables, fetchPolicy }));
+    // What people change of themselves holds in all their orgs. The others are asked anew once they are open.
+    if (!("org" in variables)) {
+      for (const [org, other] of this.clients) if (other !== client) this.clients.delete(org);
+    }
     const reply = { data: data as Data };
     update?.(reply);
     for (const question of refetchQueries) {
@@ -138,13 +153,16 @@ export class GraphEndpoint {
     return reply;
   }
 
+  /** In all orgs: admins also ask for what is below theirs. */
   renew(fields: readonly string[]): void {
-    const asked = this.client.refetchQueries({
-      updateCache(cache) {
-        for (const fieldName of fields) cache.evict({ id: "ROOT_QUERY", fieldName });
-      },
-    });
-    asked.catch((failure) => Log.error(`Refresh after a change failed: ${failure.message}`));
+    for (const client of this.clients.values()) {
+      const asked = client.refetchQueries({
+        updateCache(cache) {
+          for (const fieldName of fields) cache.evict({ id: "ROOT_QUERY", fieldName });
+        },
+      });
+      asked.catch((failure) => Log.error(`Refresh after a change failed: ${failure.message}`));
+    }
   }
 }
 

@@ -165,6 +165,22 @@ describe("loading a session", () => {
     expect(SessionService.cache("a")).toBeDefined();
   });
 
+  test("of two answers for one org the newer stays", async () => {
+    const answers: ((answer: object) => void)[] = [];
+    fakePlatform({ userSessionQuery: () => new Promise((resolve) => answers.push(resolve)) });
+    SessionService.save("a", orgData("a"));
+    await service.loadOrg({ id: "a" });
+    const first = service.renewOrg();
+    await vi.waitFor(() => expect(answers).toHaveLength(1));
+    const second = service.renewOrg();
+    await vi.waitFor(() => expect(answers).toHaveLength(2));
+    answers[1]!({ org: [{ id: "a", name: "new" }] });
+    await second;
+    answers[0]!({ org: [{ id: "a", name: "old" }] });
+    await first;
+    expect(AppContext.orgName).toBe("new");
+  });
+
   test("the next org replaces everything of the one before, also by nothing", async () => {
     platformWith(["a", "b"], (id) =>
       id === "a" ? orgData("a") : { org: [{ id: "b", name: "B", options: "{}" }] },

@@ -36,6 +36,9 @@ export class SessionService extends GraphClientHolder {
   private session?: ProfileSession;
   /** The org that was asked for last. */
   private wantedOrg = "";
+  private questions = 0;
+  /** By org, the question whose answer is known. */
+  private readonly answered = new Map<string, number>();
   private data?: OrgSessionData;
   private navigation?: NavigationDocument;
   private recipe: MenuEntry[] = [];
@@ -339,7 +342,12 @@ export class SessionService extends GraphClientHolder {
 
   /** The answer is kept for the next start, but shown only while its org is the open one, or the one to open. */
   private async readOrg(orgId: string): Promise<void> {
+    this.questions += 1;
+    const question = this.questions;
     const { data } = await this.userSessionQuery(orgId);
+    // A later question can have a faster answer.
+    if (question < (this.answered.get(orgId) ?? 0)) return;
+    this.answered.set(orgId, question);
     SessionService.save(orgId, data);
     if (orgId === this.wantedOrg || orgId === AppContext.orgId) this.openOrg(orgId, data);
   }

@@ -11,6 +11,7 @@ import {
 } from "./GraphClient";
 import { accepted } from "./Refusal";
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
+import type { Visit } from "./Visit";
 
 /**
  * Base of the data services on the user endpoint. A service declares its documents; every call carries the
@@ -28,6 +29,11 @@ export abstract class UserDataService {
 
   get org(): string {
     return this.client.org;
+  }
+
+  /** See `Visit.of`. */
+  during(visit: Visit): this {
+    return Object.create(this, { client: { value: this.client.during(visit) } });
   }
 
   mutate<Data, Variables>(

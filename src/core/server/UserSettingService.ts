@@ -36,7 +36,7 @@ export class UserSettingService extends UserDataService {
   }
 
   /** So that no other device of theirs leads them through the org's wizard again. */
-  keepWizardComplete(): void {
-    this.updateSetting("wizard", "complete").catch(Log.error);
+  keepWizardComplete(org = this.org): void {
+    this.updateSetting("wizard", "complete", org).catch(Log.error);
   }
 }

@@ -25,7 +25,7 @@ const listeners = new Map<string, Set<AdminChangeListener>>();
 /** The other windows of this browser, which may show the same records. */
 const windows = new BroadcastChannel("records");
 windows.onmessage = ({ data }: MessageEvent<News>) => {
-  if (data.org === GraphClient.Instance.org) hear(data, true);
+  hear(data, true);
 };
 
 /** What menus, trackers, rights and colours are read from. "org" is what admins ask for. */
@@ -34,8 +34,9 @@ const sessionFields = new Set([...rootFields(orgSessionDocument), "org"]);
 const renewSession = debounce(() => SessionService.Instance.renewOrg().catch(Log.error), 800);
 signedOut.listen(renewSession.cancel);
 
-function hear({ change, path, fields }: News, isElsewhere: boolean): void {
+function hear({ change, org, path, fields }: News, isElsewhere: boolean): void {
   void GraphClient.Instance.renew(fields);
+  if (org !== GraphClient.Instance.org) return;
   if (fields.some((field) => sessionFields.has(field))) renewSession();
   for (const listener of listeners.get(path) ?? []) listener(change, isElsewhere);
 }

@@ -233,7 +233,7 @@ export class RuleContext implements ConditionCallbacks {
   }
 
   async loadValue(userId: string, path: string): Promise<unknown> {
-    const reply = await this.dataStore.get(`given user [${userId}] $.${path}`);
+    const reply = await this.dataStore.getPart(`given user [${userId}] $.${path}`);
     const entry = reply.data?.dataStore?.entries?.[0];
     return entry ? safeParse(entry.text) : undefined;
   }

@@ -176,7 +176,7 @@ describe("conditions with values still on their way", () => {
       const text = JSON.stringify(stored[query.split("$.")[1]!]);
       return { data: { dataStore: { entries: text === undefined ? [] : [{ text }] } } };
     });
-    vi.spyOn(DataStoreService.prototype, "get").mockImplementation(get);
+    vi.spyOn(DataStoreService.prototype, "getPart").mockImplementation(get);
   });
 
   test.each([

@@ -58,8 +58,8 @@ export class DropletService extends AdminDataService {
   /** Answers the id of the new row. */
   saveDropletEntry(droplet: string, fields: Partial<DropletEntry>): Promise<string | undefined> {
     const names = Object.keys(fields) as (keyof DropletEntry)[];
-    return this.addOnce({ ...fields, droplet }, addDataDropletEntry, async () => {
-      const rows = await this.listDroplet(droplet);
+    return this.addOnce({ ...fields, droplet }, addDataDropletEntry, async (here) => {
+      const rows = await here.listDroplet(droplet);
       return rows.filter((row) => names.every((name) => row[name] === fields[name])).map(({ id }) => id);
     });
   }

@@ -5,6 +5,7 @@ import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
+import { Visit } from "../../core/server/Visit";
 import type { RelatedPerson } from "./RelatedPerson";
 
 const userRelations = graphql(`
@@ -133,11 +134,12 @@ export class UserRelationService extends UserDataService {
   }
 
   createUser(person: RelatedPerson): Promise<string | undefined> {
+    const here = Visit.now().of(this);
     return addOnce({
       what: person,
       place: "relatives",
-      alike: () => this.relatives(),
-      send: () => this.mutateNoRefetch(person as CreateRelatedUserVariables, createRelatedUser),
+      alike: () => here.relatives(),
+      send: () => here.mutateNoRefetch(person as CreateRelatedUserVariables, createRelatedUser),
     });
   }
 

@@ -4,6 +4,7 @@ import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import type { VariablesFor } from "../../core/server/serviceVariables";
+import { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Role } from "../../core/support/records/Role";
 import { UserService } from "./UserService";
@@ -180,8 +181,9 @@ export class AdminUserService extends AdminDataService {
   /** Whoever may create people may look for them, but not always as an admin. */
   createUser(user: NewUser): Promise<string | undefined> {
     const query = `all users where ${EntityQuery.test("email", "is", user.email.trim())}`;
+    const people = Visit.now().of(UserService.Instance);
     return this.addOnce(user, createUser, async () => {
-      const { data } = await UserService.Instance.userQueryNoCache(query);
+      const { data } = await people.userQueryNoCache(query);
       return (data.users?.entries ?? []).map(({ id }) => id);
     });
   }

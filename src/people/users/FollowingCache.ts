@@ -1,5 +1,6 @@
 import { PendingValues } from "../../core/saving/PendingValues";
 import { instanceOf } from "../../core/server/instanceOf";
+import { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
 import { tellUnsaved } from "../../ui/notices/tellUnsaved";
@@ -9,16 +10,18 @@ import { UserService } from "./UserService";
 
 const mostFollowed = 500;
 
-const readFollowed = async (): Promise<UserRecord[]> => {
-  const { data } = await UserService.Instance.userQueryNoCache("following as current", mostFollowed);
+const readFollowed = async (visit = Visit.now()): Promise<UserRecord[]> => {
+  const { data } = await visit
+    .of(UserService.Instance)
+    .userQueryNoCache("following as current", mostFollowed);
   return (data?.users?.entries ?? []) as UserRecord[];
 };
 
 /** Marks set on this device, by org: people meet again in other orgs, where they may not follow each other. */
 const marks = new PendingValues<boolean, readonly [orgId: string, userId: string]>({
   name: "followed",
-  read: async ([, userId]) => (await readFollowed()).some(({ id }) => id === userId),
-  write: ([, userId], isFollowed) => FollowService.Instance.follow(userId, isFollowed),
+  read: async ([, userId], visit) => (await readFollowed(visit)).some(({ id }) => id === userId),
+  write: ([, userId], isFollowed, _now, visit) => visit.of(FollowService.Instance).follow(userId, isFollowed),
   tell: tellUnsaved,
 });
 

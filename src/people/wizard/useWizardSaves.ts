@@ -1,6 +1,7 @@
 import { useRef, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { UserSettingService } from "../../core/server/UserSettingService";
+import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 
@@ -19,10 +20,12 @@ export function useWizardSaves(onSaved: () => void) {
   };
 
   const store = async (saveProfile: () => Promise<boolean>, entry?: Dispatch) => {
+    const visit = Visit.now();
     if (entry) await send(entry);
     if (!(await saveProfile())) throw new Error("The profile was not saved");
-    AppContext.wizardComplete = true;
-    UserSettingService.Instance.keepWizardComplete();
+    visit.check();
+    if (visit.isOpen) AppContext.wizardComplete = true;
+    UserSettingService.Instance.keepWizardComplete(visit.org);
   };
 
   const saveAll = async (saveProfile: () => Promise<boolean>, entry?: Dispatch) => {

@@ -2,6 +2,7 @@ import { addOnce } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
 import { AppContext } from "../../core/server/AppContext";
+import { Visit } from "../../core/server/Visit";
 import { realChanges } from "../../core/support/documents/recordChanges";
 import { ClusterEntryUserService } from "./ClusterEntryUserService";
 import type { ClusterEntry } from "./clusterEntryMutations";
@@ -9,24 +10,26 @@ import { DispatchClusterUserModel } from "./DispatchClusterUserModel";
 import { entryFields, entryWholes } from "./shownFields";
 
 /** Admins save entries as admins, also those of their own schedules. */
-async function service() {
-  if (!AppContext.isAdmin) return ClusterEntryUserService.Instance;
+async function service(visit: Visit) {
+  if (!AppContext.isAdmin) return visit.of(ClusterEntryUserService.Instance);
   const { ClusterEntryAdminService } = await import("./ClusterEntryAdminService");
-  return ClusterEntryAdminService.Instance;
+  return visit.of(ClusterEntryAdminService.Instance);
 }
 
 /** The stored entries that say the same. */
-async function findAlike({ dispatchClusterId, id: _id, ...sent }: ClusterEntry) {
+async function findAlike({ dispatchClusterId, id: _id, ...sent }: ClusterEntry, visit: Visit) {
   const fields = Object.keys(sent) as (keyof typeof sent)[];
-  const entries = await readEntries(dispatchClusterId);
+  const entries = await readEntries(dispatchClusterId, visit);
   return entries.filter((entry) => fields.every((field) => entry[field] === sent[field]));
 }
 
-async function readEntries(scheduleId = "") {
+async function readEntries(scheduleId = "", visit = Visit.now()) {
   const { Instance } = AppContext.isAdmin
     ? (await import("./DispatchClusterAdminModel")).DispatchClusterAdminModel
     : DispatchClusterUserModel;
-  return ((await Instance.read(scheduleId))?.entries ?? []) as readonly ClusterEntry[];
+  return ((
+    await visit.of<{ read: typeof Instance.read; during: typeof Instance.during }>(Instance).read(scheduleId)
+  )?.entries ?? []) as readonly ClusterEntry[];
 }
 
 /**
@@ -35,35 +38,39 @@ async function readEntries(scheduleId = "") {
  */
 export async function changeEntry(before: ClusterEntry, changed: ClusterEntry) {
   const { dispatchClusterId } = changed;
-  const entries = await service();
+  const visit = Visit.now();
+  const entries = await service(visit);
   return saveChanges<ClusterEntry>(
     { changes: realChanges(before, changed), from: before },
     {
-      read: async () => (await readEntries(dispatchClusterId)).find(({ id }) => id === before.id),
+      visit,
+      read: async () => (await readEntries(dispatchClusterId, visit)).find(({ id }) => id === before.id),
       write: (_changes, entry) => entries.updateEntry({ ...entry, dispatchClusterId }),
       fields: entryFields,
       wholes: entryWholes,
     },
   ).catch(async (failure) => {
     if (!(failure instanceof RecordGone)) throw failure;
-    return { ...changed, id: await createEntry(changed) };
+    return { ...changed, id: await createEntry(changed, visit) };
   });
 }
 
 /** Answers with the id of the new entry. */
-export async function createEntry(entry: ClusterEntry): Promise<string | undefined> {
-  const entries = await service();
+export async function createEntry(entry: ClusterEntry, visit = Visit.now()): Promise<string | undefined> {
+  const entries = await service(visit);
   return addOnce({
     what: entry,
-    alike: async () => (await findAlike(entry)).map(({ id }) => id),
+    alike: async () => (await findAlike(entry, visit)).map(({ id }) => id),
     send: () => entries.createEntry(entry),
   });
 }
 
 export async function deleteEntry(entry: ClusterEntry): Promise<void> {
-  const entries = await service();
+  const visit = Visit.now();
+  const entries = await service(visit);
   await ensureGone(
     () => entries.deleteEntry(entry),
-    async () => (await readEntries(entry.dispatchClusterId ?? undefined)).some(({ id }) => id === entry.id),
+    async () =>
+      (await readEntries(entry.dispatchClusterId ?? undefined, visit)).some(({ id }) => id === entry.id),
   );
 }

@@ -9,6 +9,7 @@ import { readInboxEntry } from "./readInbox";
 export const openEntries = new PendingValues<boolean, readonly [entryId: string]>({
   name: "inbox",
   read: async ([id]) => (await readInboxEntry(id))?.status === EntityStatus.Active,
-  write: ([id]) => InboxService.Instance.updateInboxStatus(id, EntityStatus.Deleted),
+  write: ([id], _value, _now, visit) =>
+    visit.of(InboxService.Instance).updateInboxStatus(id, EntityStatus.Deleted),
   tell: (failure) => notices.fail(failure, notSaved),
 });

@@ -1,23 +1,24 @@
 import { PendingValues } from "../../../core/saving/PendingValues";
 import { saveChanges } from "../../../core/saving/saveChanges";
+import type { Visit } from "../../../core/server/Visit";
 import { EntityStatus } from "../../../core/support/records/EntityStatus";
 import { AdminUserService } from "../../../people/users/AdminUserService";
 import { notices } from "../../../ui/notices/notices";
 import { fetchEntity, placeOf } from "../../frame/AdminEntity";
 import { UserFinderService } from "./UserFinderService";
 
-const readMember = (userId: string) => fetchEntity(AdminUserService.Instance, userId);
+const readMember = (userId: string, visit: Visit) => fetchEntity(visit.of(AdminUserService.Instance), userId);
 
 /** Who belongs to the org. */
 export const orgMembers = new PendingValues<boolean, readonly [userId: string]>({
   name: "members",
-  read: async ([userId]) => (await readMember(userId))?.status === EntityStatus.Active,
-  async write([userId]) {
-    const former = await readMember(userId);
-    if (!former) return UserFinderService.Instance.addMember(userId);
+  read: async ([userId], visit) => (await readMember(userId, visit))?.status === EntityStatus.Active,
+  async write([userId], _value, _now, visit) {
+    const former = await readMember(userId, visit);
+    if (!former) return visit.of(UserFinderService.Instance).addMember(userId);
     // Whoever was let out comes back with the role that they had.
     const change = { changes: { status: EntityStatus.Active }, from: { status: former.status } };
-    return saveChanges(change, placeOf(AdminUserService.Instance, userId, { fields: [] }));
+    return saveChanges(change, placeOf(visit.of(AdminUserService.Instance), userId, { fields: [] }));
   },
   tell: (failure, email) =>
     notices.fail(failure, {

@@ -1,22 +1,26 @@
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
 import { PendingValues } from "../../../core/saving/PendingValues";
+import { Visit } from "../../../core/server/Visit";
 import { useStore } from "../../../core/support/state/Store";
 import { useLatest } from "../../../core/support/state/useLatest";
 import { notices } from "../../../ui/notices/notices";
 
 type Listed = { entityId?: string; entityType?: string };
 
-async function readRelations({ entityId, entityType }: Listed) {
-  const found = await AttachmentRelationService.Instance.attachmentsByEntityType(entityId, entityType);
+async function readRelations({ entityId, entityType }: Listed, visit = Visit.now()) {
+  const found = await visit
+    .of(AttachmentRelationService.Instance)
+    .attachmentsByEntityType(entityId, entityType);
   return found.data?.findAttachmentsBy ?? [];
 }
 
 /** Which files are attached, until somebody removes them. The files themselves stay. */
 const attachedFiles = new PendingValues<boolean, readonly [relationId: string, entityId: string]>({
   name: "attached files",
-  read: async ([relationId, entityId]) =>
-    (await readRelations({ entityId })).some(({ id }) => id === relationId),
-  write: ([relationId]) => AttachmentRelationService.Instance.deleteAttachment(relationId),
+  read: async ([relationId, entityId], visit) =>
+    (await readRelations({ entityId }, visit)).some(({ id }) => id === relationId),
+  write: ([relationId], _value, _now, visit) =>
+    visit.of(AttachmentRelationService.Instance).deleteAttachment(relationId),
   tell: (failure) =>
     notices.fail(failure, {
       id: "admin.files.not-removed",

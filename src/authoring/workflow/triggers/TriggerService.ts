@@ -34,8 +34,8 @@ export class TriggerService extends AdminDataService {
   }
 
   addTrigger(triggerId: string, values: object): Promise<string | undefined> {
-    return this.addOnce({ ...values, triggerId }, addTrigger, async () =>
-      (await this.triggersOf(triggerId)).map(({ id }) => id),
+    return this.addOnce({ ...values, triggerId }, addTrigger, async (here) =>
+      (await here.triggersOf(triggerId)).map(({ id }) => id),
     );
   }
 

@@ -1,0 +1,48 @@
+import { currentContext } from "../support/records/currentContext";
+import { signedOut } from "./sessionEvents";
+
+/** Another one after each sign-out. */
+let stay = {};
+signedOut.listen(() => {
+  stay = {};
+});
+
+/** What can go on in the org of a visit: the data services, and their client. */
+type Guest = { during(visit: Visit): unknown };
+
+/**
+ * Whose an action is, and in which org. Whoever does something in several steps takes it when they begin, and asks
+ * services through it: they go on in that org, whichever is open by then, and end when the person signs out.
+ */
+export class Visit {
+  private readonly stay = stay;
+
+  private constructor(
+    readonly org: string,
+    readonly person: string,
+  ) {}
+
+  static now(): Visit {
+    return new Visit(currentContext.orgId ?? "", currentContext.userId ?? "");
+  }
+
+  /** The person hasn't signed out since. */
+  get lasts(): boolean {
+    return this.stay === stay;
+  }
+
+  /** Its org is the one on the screen. */
+  get isOpen(): boolean {
+    return this.lasts && this.org === (currentContext.orgId ?? "");
+  }
+
+  /** Rejects what would go out, or come back, in the name of the next person. */
+  check(): void {
+    if (!this.lasts) throw new Error("Signed out");
+  }
+
+  /** The service as it is for this visit. */
+  of<Service extends Guest>(service: Service): Service {
+    return service.during(this) as Service;
+  }
+}
