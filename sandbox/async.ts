@@ -6,6 +6,7 @@ import { type MessageData, sendMessage } from "./messages";
 import type { Platform } from "./Platform";
 import type { Channel, Message, Person } from "./records";
 import { personOfToken } from "./sessions";
+import { deliver } from "./traits";
 
 type ChatPost = {
   channelUid?: string;
@@ -55,7 +56,7 @@ export class LiveConnections {
 
   send(personIds: Iterable<string>, event: object): void {
     const text = JSON.stringify(event);
-    for (const id of personIds) for (const socket of this.sockets.get(id) ?? []) socket.send(text);
+    for (const id of personIds) for (const socket of this.sockets.get(id) ?? []) deliver(text, (frame) => socket.send(frame));
   }
 
   closeAll(): void {

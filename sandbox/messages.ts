@@ -2,6 +2,9 @@ import { randomUUID } from "node:crypto";
 import type { LiveConnections } from "./async";
 import type { Platform } from "./Platform";
 import type { Channel, Message, Person } from "./records";
+import { has } from "./traits";
+
+let count = 0;
 
 export type MessageData = { text?: string; attachment?: { uid?: string }; [field: string]: unknown };
 
@@ -51,7 +54,7 @@ export function sendMessage(
   // No two messages of a channel share a time: it is their place in the list.
   const latest = Date.parse(channel.messages.at(-1)?.createdAt ?? "") || 0;
   const message: Message = {
-    id: randomUUID(),
+    id: has("ids") ? String(40_000 + (count += 1)) : randomUUID(),
     userId: author.id,
     userName: author.name,
     body: String(data.text ?? ""),

@@ -12,6 +12,7 @@ import {
   validate,
 } from "graphql";
 import { Refusal, SignInFirst } from "../Refusal";
+import * as traits from "../traits";
 import type { Caller } from "./Caller";
 
 /** One function for each query and mutation field. Each names the arguments it reads. */
@@ -48,6 +49,7 @@ function loadSchema(name: string): GraphQLSchema {
       throw new GraphQLError(`"${value}" is not a ${type}`);
     };
   }
+  traits.setScalars(schema);
   return schema;
 }
 
@@ -92,7 +94,16 @@ export function graphqlEndpoint({
     const place = args.org ? caller.in(args.org) : caller;
     if (!mayAsk(place, field, args)) throw new Refusal("Only admins may do this");
     if (!operation) throw new Refusal(`"${field}" is not available yet`);
-    return operation(args as never, place, info);
+    const late =
+      info.parentType === roots[1] &&
+      traits.later(field, String(info.returnType).replace("!", ""), Reflect.get(args, "id") ?? Reflect.get(args, "dispatchId"), () =>
+        operation(args as never, place, info),
+      );
+    if (late) return late.reply;
+    const answer = operation(args as never, place, info);
+    if (info.parentType !== roots[0]) return answer;
+    const list = (value: unknown) => traits.listed(field, args as never, value);
+    return answer instanceof Promise ? answer.then(list) : list(answer);
   }
 
   return async (body, caller) => {
@@ -107,7 +118,7 @@ export function graphqlEndpoint({
     const result = await execute({
       schema,
       document,
-      variableValues: request.variables,
+      variableValues: traits.arriving(request.variables) as never,
       operationName: request.operationName,
       contextValue: caller,
       fieldResolver: runField,
@@ -118,7 +129,9 @@ export function graphqlEndpoint({
       }
     }
     const isSignedOut = result.errors?.some(({ originalError }) => originalError instanceof SignInFirst);
-    return { status: isSignedOut ? 401 : 200, body: result };
+    if (result.data) result.data = traits.leaving(result.data) as never;
+    if (traits.has("status") && result.errors && !isSignedOut) return { status: Number(traits.valueOf("status")), body: result };
+    return { status: isSignedOut && !traits.has("status200") ? 401 : 200, body: result };
   };
 }
 

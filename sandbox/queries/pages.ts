@@ -1,3 +1,5 @@
+import { pageSize } from "../traits";
+
 export type Ordered<Row> = {
   rows: Row[];
   /** A text that tells the row's place: rows stand in the order of these texts, or in the opposite one. */
@@ -23,6 +25,7 @@ type Page<Row> = {
  * meanwhile do not shift the pages.
  */
 export function pageOf<Row>(list: Ordered<Row>, first: number, after: string | null | undefined): Page<Row> {
+  first = pageSize(first);
   const { rows, place, isDescending } = list;
   const cursor = after ?? "";
   let start = 0;
