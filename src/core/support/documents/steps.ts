@@ -21,9 +21,12 @@ const stepsPerElement = 10;
 
 /** Counts what it takes to go through values: lists by their elements, and texts a hundred times as fast. */
 export function countReading(values: readonly unknown[]): void {
-  const sizeOf = (value: unknown) =>
-    Array.isArray(value) ? stepsPerElement * value.length : typeof value === "string" ? value.length / 10 : 0;
-  countSteps(values.reduce<number>((size, value) => size + sizeOf(value), values.length));
+  let steps = values.length;
+  for (const value of values) {
+    if (Array.isArray(value)) steps += stepsPerElement * value.length;
+    else if (typeof value === "string") steps += value.length / 10;
+  }
+  countSteps(steps);
 }
 
 /** Counts what it takes to write a value, with all that it holds, as a text. */

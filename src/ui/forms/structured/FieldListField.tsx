@@ -1,4 +1,4 @@
-import { Box, Button, Stack } from "@mui/material";
+import { Box, Button } from "@mui/material";
 import { lazy, Suspense, useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
@@ -6,20 +6,23 @@ import { retriable } from "../../loading/retriable";
 import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { fieldKindOf } from "../fieldKinds";
 import { useNextFocus } from "../useNextFocus";
 import ConfirmDialog from "./ConfirmDialog";
 import type { ExerciseEntry, ExerciseOptions } from "./ExercisePickerDialog";
-import ListEntryFields from "./ListEntryFields";
-import ListEntryTools, { type EntryTool, removeId } from "./ListEntryTools";
+import ListEntry from "./ListEntry";
+import { type EntryTool, removeId } from "./ListEntryTools";
 import { type RowKey, useRowKeys } from "./useRowKeys";
 
 const ExercisePickerDialog = lazy(retriable(() => import("./ExercisePickerDialog")));
 
 /** A list of records, each edited by the same fields. */
 export default function FieldListField(props: FieldWidgetProps) {
-  const { field, label, value, opts, config, change, disabled, className } = props;
+  const { field, label, value, opts, config, change, disabled, className, place, parentId } = props;
   const entries: unknown[] = Array.isArray(value) ? value : [];
   const form = Array.isArray(opts) ? (opts as readonly FieldSpec[]) : [];
+  // Every keystroke makes a new document. Entries whose fields read nothing else of it don't get it.
+  const surroundings = form.some(({ kind }) => fieldKindOf(kind).reads) ? props.document : undefined;
   const keys = useRowKeys(entries);
   const [isAdding, setAdding] = useState(false);
   const [reviewing, setReviewing] = useState<RowKey>();
@@ -67,22 +70,16 @@ export default function FieldListField(props: FieldWidgetProps) {
     <Box role="group" aria-labelledby={`${id}-label`} className={className}>
       <FieldCaption id={`${id}-label`}>{label}</FieldCaption>
       {entries.map((entry, index) => (
-        <Stack
+        <ListEntry
           key={keys[index]}
-          direction="row"
-          spacing={1}
-          sx={{ py: 1, borderTop: 1, borderColor: "divider" }}
-        >
-          <ListEntryTools
-            listId={id}
-            index={index}
-            isLast={index === entries.length - 1}
-            canReview={config?.itemVerify === "search" && isExercise(entry)}
-            disabled={disabled}
-            onUse={handleTool}
-          />
-          <ListEntryFields {...props} field={`${field}[${index}]`} entry={entry} form={form} />
-        </Stack>
+          listId={id}
+          index={index}
+          isLast={index === entries.length - 1}
+          canReview={config?.itemVerify === "search" && isExercise(entry)}
+          onUse={handleTool}
+          document={surroundings}
+          {...{ field, entry, form, change, disabled, place, parentId }}
+        />
       ))}
       <Button
         id={`${id}-add`}

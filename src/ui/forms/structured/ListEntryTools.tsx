@@ -1,12 +1,11 @@
 import { IconButton, Stack, Typography } from "@mui/material";
-import { memo } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../../core/support/platform/Platform";
 import FaIcon from "../../icons/FaIcon";
 
 export type EntryTool = "remove" | "review" | "up" | "down";
 
-type ListEntryToolsProps = {
+export type ListEntryToolsProps = {
   listId: string;
   index: number;
   isLast: boolean;
@@ -18,7 +17,14 @@ type ListEntryToolsProps = {
 export const removeId = (listId: string, index: number) => `${listId}-remove-${index}`;
 
 /** The narrow column beside an entry: its position and what can be done with it. */
-function ListEntryTools({ listId, index, isLast, canReview, disabled, onUse }: ListEntryToolsProps) {
+export default function ListEntryTools({
+  listId,
+  index,
+  isLast,
+  canReview,
+  disabled,
+  onUse,
+}: ListEntryToolsProps) {
   const intl = useIntl();
   const position = index + 1;
   const tools: { tool: EntryTool; icon: string; label: string; isIdle?: boolean }[] = [
@@ -78,6 +84,3 @@ function ListEntryTools({ listId, index, isLast, canReview, disabled, onUse }: L
     </Stack>
   );
 }
-
-/** In a long list, typing into one entry leaves the tools of all others as they are. */
-export default memo(ListEntryTools);
