@@ -56,7 +56,8 @@ export class LiveConnections {
 
   send(personIds: Iterable<string>, event: object): void {
     const text = JSON.stringify(event);
-    for (const id of personIds) for (const socket of this.sockets.get(id) ?? []) deliver(text, (frame) => socket.send(frame));
+    for (const id of personIds)
+      for (const socket of this.sockets.get(id) ?? []) deliver(text, (frame) => socket.send(frame));
   }
 
   closeAll(): void {

@@ -54,7 +54,7 @@ export function sendMessage(
   // No two messages of a channel share a time: it is their place in the list.
   const latest = Date.parse(channel.messages.at(-1)?.createdAt ?? "") || 0;
   const message: Message = {
-    id: has("ids") ? String(40_000 + (count += 1)) : randomUUID(),
+    id: has("ids") ? String(40_000 + ++count) : randomUUID(),
     userId: author.id,
     userName: author.name,
     body: String(data.text ?? ""),

@@ -6,7 +6,7 @@ import { createHash, createHmac, randomUUID, timingSafeEqual } from "node:crypto
 import type { IncomingMessage, ServerResponse } from "node:http";
 import type { Caller } from "./graphql/Caller";
 import type { Platform } from "./Platform";
-import { has, valueOf } from "./traits";
+import { has, settingOf } from "./traits";
 
 const bucket = "demo-files";
 const region = "local";
@@ -122,9 +122,10 @@ function answerXml(
 /** Only files that were granted can be written. */
 function isGranted(platform: Platform, path: string): boolean {
   return [...platform.attachments.values()].some(
-    (attachment) => attachment.path === path &&
+    (attachment) =>
+      attachment.path === path &&
       attachment.asyncStatus !== "complete" &&
-      (!has("grants") || Date.now() - Date.parse(attachment.createdAt) < Number(valueOf("grants"))),
+      (!has("grants") || Date.now() - Date.parse(attachment.createdAt) < Number(settingOf("grants"))),
   );
 }
 

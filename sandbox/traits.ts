@@ -1,14 +1,17 @@
 /** Other legitimate platforms, by the words of the environment variable TRAITS. */
-import type { GraphQLSchema, GraphQLScalarType } from "graphql";
+import type { GraphQLScalarType, GraphQLSchema } from "graphql";
 
 const words = new Map(
-  (process.env.TRAITS ?? "").split(",").filter(Boolean).map((word) => {
-    const [name, value = "1"] = word.split("=");
-    return [name!, value] as const;
-  }),
+  (process.env.TRAITS ?? "")
+    .split(",")
+    .filter(Boolean)
+    .map((word) => {
+      const [name, value = "1"] = word.split("=");
+      return [name!, value] as const;
+    }),
 );
 export const has = (name: string) => words.has(name);
-export const valueOf = (name: string) => words.get(name) ?? "";
+export const settingOf = (name: string) => words.get(name) ?? "";
 
 function byValue(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(byValue);
@@ -23,12 +26,18 @@ function byValue(value: unknown): unknown {
 function spaced(value: unknown): string {
   if (Array.isArray(value)) return `[${value.map(spaced).join(", ")}]`;
   if (value && typeof value === "object")
-    return `{${Object.entries(value).map(([key, inner]) => `${JSON.stringify(key)}: ${spaced(inner)}`).join(", ")}}`;
+    return `{${Object.entries(value)
+      .map(([key, inner]) => `${JSON.stringify(key)}: ${spaced(inner)}`)
+      .join(", ")}}`;
   return JSON.stringify(value);
 }
 export function storedJson(text: string): string {
   if (!/^\s*[[{]/.test(text)) return text;
-  try { return spaced(byValue(JSON.parse(text))); } catch { return text; }
+  try {
+    return spaced(byValue(JSON.parse(text)));
+  } catch {
+    return text;
+  }
 }
 
 /** What arrives. */
@@ -38,7 +47,8 @@ export function arriving(value: unknown): unknown {
     return value;
   }
   if (Array.isArray(value)) return value.map(arriving);
-  if (value && typeof value === "object") return Object.fromEntries(Object.entries(value).map(([k, v]) => [k, arriving(v)]));
+  if (value && typeof value === "object")
+    return Object.fromEntries(Object.entries(value).map(([k, v]) => [k, arriving(v)]));
   return value;
 }
 
@@ -47,11 +57,15 @@ export function dateText(value: unknown): unknown {
   const time = new Date(value);
   if (Number.isNaN(time.getTime())) return value;
   const iso = time.toISOString();
-  switch (valueOf("dates")) {
-    case "seconds": return iso.replace(/\.\d+Z/, "Z");
-    case "micro": return iso.replace("Z", "123Z");
-    case "zero": return iso.replace("Z", "+00:00");
-    case "offset": return new Date(time.getTime() + 7_200_000).toISOString().replace("Z", "+02:00");
+  switch (settingOf("dates")) {
+    case "seconds":
+      return iso.replace(/\.\d+Z/, "Z");
+    case "micro":
+      return iso.replace("Z", "123Z");
+    case "zero":
+      return iso.replace("Z", "+00:00");
+    case "offset":
+      return new Date(time.getTime() + 7_200_000).toISOString().replace("Z", "+02:00");
   }
   return value;
 }
@@ -71,7 +85,15 @@ export function leaving(value: unknown, key = ""): unknown {
     const record = value as Record<string, unknown>;
     return Object.fromEntries(
       Object.entries(record).map(([k, v]) => {
-        if (k === "result" && v === true && has("resultnull") && !("token" in record) && !("hash" in record) && !("updatedAt" in record)) return [k, null];
+        if (
+          k === "result" &&
+          v === true &&
+          has("resultnull") &&
+          !("token" in record) &&
+          !("hash" in record) &&
+          !("updatedAt" in record)
+        )
+          return [k, null];
         if (k === "error" && v == null && has("errorempty")) return [k, ""];
         return [k, leaving(v, k)];
       }),
@@ -87,10 +109,23 @@ export function setScalars(schema: GraphQLSchema): void {
   void uuid;
 }
 
-const ordered = new Set(["orgs", "layouts", "dispatches", "users", "packets", "programQuery", "layoutHistory", "scriptResults"]);
+const ordered = new Set([
+  "orgs",
+  "layouts",
+  "dispatches",
+  "users",
+  "packets",
+  "programQuery",
+  "layoutHistory",
+  "scriptResults",
+]);
 const isNew = (row: unknown) => {
   const { createdAt } = (row ?? {}) as { createdAt?: string };
-  return typeof createdAt === "string" && Date.now() - Date.parse(createdAt) < Number(valueOf("late") === "1" ? 800 : valueOf("late")) && Date.parse(createdAt) <= Date.now();
+  return (
+    typeof createdAt === "string" &&
+    Date.now() - Date.parse(createdAt) < Number(settingOf("late") === "1" ? 800 : settingOf("late")) &&
+    Date.parse(createdAt) <= Date.now()
+  );
 };
 
 /** Lists of queries. */
@@ -104,11 +139,13 @@ export function listed(field: string, args: { query?: string; id?: string }, ans
   };
   if (Array.isArray(answer)) return rows(answer);
   const page = answer as { entries?: unknown[] } | null;
-  if (page && typeof page === "object" && Array.isArray(page.entries)) return { ...page, entries: rows(page.entries) };
+  if (page && typeof page === "object" && Array.isArray(page.entries))
+    return { ...page, entries: rows(page.entries) };
   return answer;
 }
 
-export const pageSize = (first: number) => (has("pages") ? Math.min(first, Number(valueOf("pages")) > 1 ? Number(valueOf("pages")) : 7) : first);
+export const pageSize = (first: number) =>
+  has("pages") ? Math.min(first, Number(settingOf("pages")) > 1 ? Number(settingOf("pages")) : 7) : first;
 
 /** Live frames: twice, late, reordered. */
 export function deliver(text: string, send: (text: string) => void): void {
@@ -120,18 +157,49 @@ export function deliver(text: string, send: (text: string) => void): void {
       text = JSON.stringify(frame);
     }
   }
-  if (!has("frames")) return send(text);
-  const kind = valueOf("frames");
-  if (kind === "twice") { send(text); setTimeout(() => send(text), 300); return; }
-  if (kind === "late") { setTimeout(() => send(text), 2500); return; }
+  if (!has("frames")) {
+    send(text);
+    return;
+  }
+  const kind = settingOf("frames");
+  if (kind === "twice") {
+    send(text);
+    setTimeout(() => send(text), 300);
+    return;
+  }
+  if (kind === "late") {
+    setTimeout(() => send(text), 2500);
+    return;
+  }
   // Mixed: at random late and twice, hence out of order.
   setTimeout(() => send(text), Math.random() * 1500);
   if (Math.random() < 0.5) setTimeout(() => send(text), 500 + Math.random() * 1500);
 }
 
 /** Changes that a queue makes a moment after the answer. */
-export function later(field: string, type: string, id: unknown, act: () => unknown): { reply: unknown } | undefined {
-  if (!has("lag") || !/^(update|delete)[A-Z]/.test(field) || /Setting|Profile|Image|Attachment|LastRead|DataStore/.test(field)) return undefined;
-  setTimeout(() => { try { act(); } catch (error) { console.log("LATE REFUSAL", field, String(error)); } }, valueOf("lag") === "1" ? 800 : Number(valueOf("lag")));
-  return { reply: type === "Boolean" ? true : /^(Uuid|String)$/.test(type) ? id : { id, result: true, records: 1 } };
+export function later(
+  field: string,
+  type: string,
+  id: unknown,
+  act: () => unknown,
+): { reply: unknown } | undefined {
+  if (
+    !has("lag") ||
+    !/^(update|delete)[A-Z]/.test(field) ||
+    /Setting|Profile|Image|Attachment|LastRead|DataStore/.test(field)
+  )
+    return undefined;
+  setTimeout(
+    () => {
+      try {
+        act();
+      } catch (error) {
+        console.log("LATE REFUSAL", field, String(error));
+      }
+    },
+    settingOf("lag") === "1" ? 800 : Number(settingOf("lag")),
+  );
+  return {
+    reply: type === "Boolean" ? true : /^(Uuid|String)$/.test(type) ? id : { id, result: true, records: 1 },
+  };
 }

@@ -96,8 +96,11 @@ export function graphqlEndpoint({
     if (!operation) throw new Refusal(`"${field}" is not available yet`);
     const late =
       info.parentType === roots[1] &&
-      traits.later(field, String(info.returnType).replace("!", ""), Reflect.get(args, "id") ?? Reflect.get(args, "dispatchId"), () =>
-        operation(args as never, place, info),
+      traits.later(
+        field,
+        String(info.returnType).replace("!", ""),
+        Reflect.get(args, "id") ?? Reflect.get(args, "dispatchId"),
+        () => operation(args as never, place, info),
       );
     if (late) return late.reply;
     const answer = operation(args as never, place, info);
@@ -130,7 +133,8 @@ export function graphqlEndpoint({
     }
     const isSignedOut = result.errors?.some(({ originalError }) => originalError instanceof SignInFirst);
     if (result.data) result.data = traits.leaving(result.data) as never;
-    if (traits.has("status") && result.errors && !isSignedOut) return { status: Number(traits.valueOf("status")), body: result };
+    if (traits.has("status") && result.errors && !isSignedOut)
+      return { status: Number(traits.settingOf("status")), body: result };
     return { status: isSignedOut && !traits.has("status200") ? 401 : 200, body: result };
   };
 }
