@@ -1,10 +1,8 @@
-import type { PopupOption } from "../../ui/forms/PopupValueDisplay";
+import type { CaptureProperty, CaptureSettings } from "../capture/CaptureProperty";
 import type { ValueRule } from "./isValueShown";
 
 /** A tracker schema's property as the display of its value reads it. */
-export type DisplayProperty = {
-  title?: string;
-  description?: string;
+export type DisplayProperty = Omit<CaptureProperty, "$capture" | "$display"> & {
   type?: string;
   $template?: string;
   $display?: {
@@ -18,6 +16,5 @@ export type DisplayProperty = {
     color?: string;
     show?: string;
   };
-  $data?: { source?: readonly PopupOption[] };
-  $capture?: { unit?: string; precision?: number | string; singleEntry?: boolean };
+  $capture?: CaptureSettings & { precision?: number | string };
 };

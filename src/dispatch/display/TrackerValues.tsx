@@ -9,7 +9,7 @@ import { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { DisplayProperty } from "./DisplayProperty";
 import DrawnValue from "./DrawnValue";
-import { displayKindOf } from "./displayKinds";
+import { displayKindOf } from "./displayKindOf";
 import { isValueShown } from "./isValueShown";
 import ValueRow from "./ValueRow";
 
@@ -39,18 +39,23 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
 
   const showsEmpty = (schema.$options?.emptyValues ?? "show") === "show";
   const shown = Object.entries(schema.properties as Record<string, DisplayProperty>)
-    .map(([key, property]) => ({
-      key,
-      property,
-      kind: displayKindOf(String(Tracker.getAttr("displayAs", property))),
-      value: getPath(entry.values, key),
-      label: isolated(property.title || key, locale),
-      dispatch: entry,
-    }))
+    .map(([key, property]) => {
+      const kind = displayKindOf(property);
+      return {
+        key,
+        property,
+        kind,
+        value: kind.valueIn ? kind.valueIn(entry.values, property) : getPath(entry.values, key),
+        label: isolated(property.title || key, locale),
+        dispatch: entry,
+      };
+    })
     .filter(({ property, value }) => isValueShown(property.$display?.rule, value, entry));
   const beside = showsEmpty ? shown : shown.filter(({ value }) => !isEmpty(value));
   const rows = shown.filter(
-    ({ kind, value }) => (kind.cell || kind.row) && (showsEmpty || (value !== undefined && value !== null)),
+    ({ kind, value }) =>
+      (kind.cell || kind.row) &&
+      ((showsEmpty && !kind.hidesEmpty) || (value !== undefined && value !== null)),
   );
 
   return (

@@ -5,7 +5,8 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { DisplayProperty } from "./DisplayProperty";
-import { displayKindOf, displayKinds } from "./displayKinds";
+import { displayKindOf } from "./displayKindOf";
+import { displayKinds } from "./displayKinds";
 import { isValueShown } from "./isValueShown";
 import { proxyAddress } from "./proxyAddress";
 import { ringColor } from "./ringColor";
@@ -44,7 +45,7 @@ test.each([
   ["text:1", "text"],
   ["chart", "chart"],
 ])("%s is drawn as %s", (clause, kind) => {
-  expect(displayKindOf(clause)).toBe(displayKinds[kind]);
+  expect(displayKindOf({ $display: { as: clause } })).toBe(displayKinds[kind]);
 });
 
 test.each([
@@ -90,6 +91,45 @@ test("values stand where their kinds put them", () => {
   expect(rows).toEqual(["Effort1", "Done", "Litres1.50", "Length180 CM", "Week", "Oddy"]);
   expect(screen.getByRole("img", { name: "No" })).toBeTruthy();
   expect(container.textContent).toMatch(/^TopFirstEffort1.*33\.33333333333333%Effort$/);
+});
+
+test.each<[as: string, value: unknown, text: string, property?: DisplayProperty]>([
+  ["time", 5400, "1 hr 30 min", { $capture: { format: "hh:mm" } }],
+  ["time", "83", "1 min 23 sec"],
+  ["timer", 0, "0 sec"],
+  ["time", undefined, "---"],
+  ["clock-single", "7.00000", "7:00am"],
+  ["clock-range", "22.5-6.5", "10:30pm-6:30am"],
+  ["clock-range", "at noon", "at noon"],
+  ["convert", 180, "180 CM", { $capture: { unit: "length" } }],
+  ["measure", "64", "64 bpm", { $capture: { base: "bpm" } }],
+  ["popup", 2, "Just right", { $data: { source: [{ value: "2", display: "Just right" }] } }],
+  ["icon-multi", ["calm", "gone"], "Calm, gone", { $capture: { list: { calm: { title: "Calm" } } } }],
+  ["icon-multi", false, "---"],
+  ["boolean", "false", "No"],
+  ["autocomplete", { label: "Brisk walk", value: "walk" }, "Brisk walk"],
+])("what is entered as %s, %j, reads %s", (as, value, text, property = {}) => {
+  const { rows } = show(
+    { it: { ...property, title: "It", $capture: { ...property.$capture, as } } },
+    { it: value },
+  );
+  expect(rows).toEqual([`It${text}`]);
+});
+
+test("the entries of a dynamic value read as they were entered", () => {
+  const attribute = { $data: { source: [{ value: "walk", display: "Walk after lunch" }] } };
+  const goals = {
+    title: "Goals",
+    $capture: { as: "dynamic", schema: { attribute, value: { $capture: { as: "time" } } } },
+  };
+  expect(show({ goals }, { "walk-12": 1800 }, { emptyValues: "hide" }).rows).toEqual([
+    "GoalsWalk after lunch: 30 min",
+  ]);
+});
+
+test("what members only read takes a row where it has a value", () => {
+  const help = { title: "Your week", $capture: { as: "help" } };
+  expect(show({ help }, {}).rows).toEqual([]);
 });
 
 test.each([

@@ -10,6 +10,7 @@ import PopupValueDisplay from "../../ui/forms/PopupValueDisplay";
 import FaIcon from "../../ui/icons/FaIcon";
 import LocationMap from "../../ui/maps/LocationMap";
 import RichTextView from "../../ui/text/RichTextView";
+import type { PopupProperty } from "../capture/CaptureProperty";
 import { Dispatch } from "../record/Dispatch";
 import ConvertedValue from "./ConvertedValue";
 import type { DisplayProperty } from "./DisplayProperty";
@@ -30,15 +31,20 @@ export type DisplayKind = {
   below?: Draw;
   /** The row reads as a text does, from its start. */
   isText?: boolean;
-  /** One for each of its faces, for the page `/test`. */
-  samples: readonly (DisplayProperty & { value?: unknown })[];
+  /** Without a value there is no row for it, whatever the schema says of empty values. */
+  hidesEmpty?: boolean;
+  /** Finds a value that doesn't stand under the property's own key. */
+  valueIn?: (values: Record<string, unknown>, property: DisplayProperty) => unknown;
 };
 
-const text: DisplayKind = {
+/** One that schemas can name has a sample for each of its faces, for the page `/test`. */
+type NamedKind = DisplayKind & { samples: readonly (DisplayProperty & { value?: unknown })[] };
+
+export const text: NamedKind = {
   cell: ({ value }) => friendly(value),
   samples: [{ title: "What fits?", value: ["calm", "proud"] }, { title: "Not filled in" }],
 };
-const raw: DisplayKind = {
+export const raw: NamedKind = {
   cell: ({ value }) => (value ? JSON.stringify(value) : String(value ?? "")),
   samples: [{ title: "As stored", value: { steps: 9000 } }],
 };
@@ -62,11 +68,11 @@ const map: Draw = (shown) =>
       height={280}
     />
   );
-const heading: DisplayKind = {
+const heading: NamedKind = {
   above: captioned,
   samples: [{ title: "This week is about", value: "Moving a little every day" }],
 };
-const ringAbove: DisplayKind = {
+const ringAbove: NamedKind = {
   above: ring,
   samples: [
     {
@@ -78,11 +84,11 @@ const ringAbove: DisplayKind = {
     { title: "How restful?", value: 7, $display: { max: 10, show: "percentage" } },
   ],
 };
-const mapAbove: DisplayKind = {
+const mapAbove: NamedKind = {
   above: map,
   samples: [{ title: "Place", value: "Marienplatz 1, Munich" }],
 };
-const joinMeeting: DisplayKind = {
+const joinMeeting: NamedKind = {
   row: ({ value, label, dispatch }) => (
     <JoinMeetingButton
       meetingId={String(value ?? "")}
@@ -93,13 +99,39 @@ const joinMeeting: DisplayKind = {
   ),
   samples: [{ title: "Join the call", value: "room-1" }],
 };
-const scheduleMeeting: DisplayKind = {
+const scheduleMeeting: NamedKind = {
   row: () => "ScheduleMeeting",
   samples: [{ title: "Next call", value: "room-2" }],
 };
 
+export const block: NamedKind = {
+  row: ({ value, label }) => (
+    <>
+      <Typography variant="caption" color="textSecondary">
+        {label}
+      </Typography>
+      {isMissing(value) ? (
+        <div>{friendly(value)}</div>
+      ) : (
+        <RichTextView text={friendly(value)} tag="p" className="m-0" linkify allowSelect />
+      )}
+    </>
+  ),
+  isText: true,
+  samples: [{ title: "Notes", value: "Long day, but the walk helped.\nMore: https://example.org" }],
+};
+
+export const convert: NamedKind = {
+  cell: ({ value, property }) =>
+    isMissing(value) ? friendly(value) : <ConvertedValue value={value} opts={property} />,
+  samples: [
+    { title: "Height", value: 172, $capture: { unit: "length" } },
+    { title: "Weight", value: 70.5, $capture: { unit: "mass" } },
+  ],
+};
+
 /** The ways of showing a tracker value, as schemas name them in "$display.as". */
-export const displayKinds: Readonly<Record<string, DisplayKind>> = {
+export const displayKinds: Readonly<Record<string, NamedKind>> = {
   text,
   capitalize: { cell: ({ value }) => capitalize(value), samples: [{ title: "Diet", value: "low-fat" }] },
   title: {
@@ -111,22 +143,7 @@ export const displayKinds: Readonly<Record<string, DisplayKind>> = {
     cell: ({ value, property }) => (isMissing(value) ? friendly(value) : numeral(value, property)),
     samples: [{ title: "Litres", value: "6", $display: { expression: "value * 0.25", format: "0.00" } }],
   },
-  block: {
-    row: ({ value, label }) => (
-      <>
-        <Typography variant="caption" color="textSecondary">
-          {label}
-        </Typography>
-        {isMissing(value) ? (
-          <div>{friendly(value)}</div>
-        ) : (
-          <RichTextView text={friendly(value)} tag="p" className="m-0" linkify allowSelect />
-        )}
-      </>
-    ),
-    isText: true,
-    samples: [{ title: "Notes", value: "Long day, but the walk helped.\nMore: https://example.org" }],
-  },
+  block,
   check: {
     cell: ({ value }) => (
       <span role="img" aria-label={friendly(value === true)}>
@@ -137,14 +154,7 @@ export const displayKinds: Readonly<Record<string, DisplayKind>> = {
   },
   value: raw,
   raw,
-  convert: {
-    cell: ({ value, property }) =>
-      isMissing(value) ? friendly(value) : <ConvertedValue value={value} opts={property} />,
-    samples: [
-      { title: "Height", value: 172, $capture: { unit: "length" } },
-      { title: "Weight", value: 70.5, $capture: { unit: "mass" } },
-    ],
-  },
+  convert,
   "clock-range": {
     cell: ({ value }) =>
       value ? (
@@ -160,7 +170,7 @@ export const displayKinds: Readonly<Record<string, DisplayKind>> = {
       isMissing(shown.value) ? (
         captioned(shown)
       ) : (
-        <PopupValueDisplay $data={shown.property.$data} value={shown.value} />
+        <PopupValueDisplay $data={shown.property.$data as PopupProperty["$data"]} value={shown.value} />
       ),
     samples: [
       {
@@ -195,19 +205,6 @@ export const displayKinds: Readonly<Record<string, DisplayKind>> = {
   "map-footer": { below: map, samples: [{ title: "Meeting point", value: "Plaza Mayor, Madrid" }] },
   hidden: { samples: [{ title: "Nobody sees this", value: "secret" }] },
 };
-
-/** The newest form of each kind that this client can draw. */
-const newestForm = 1;
-
-/**
- * The kind that a clause such as "chart:2" names. One that only concerns the capture of a value shows it as text; a value whose form is newer than
- * this client stands as it is stored.
- */
-export function displayKindOf(clause: string): DisplayKind {
-  const [name = "", form = newestForm] = clause.split(":");
-  if (Number(form) > newestForm) return raw;
-  return Object.hasOwn(displayKinds, name) ? displayKinds[name]! : text;
-}
 
 function numeral(value: unknown, property: ShownValue["property"]): string {
   const { expression } = property.$display ?? {};
