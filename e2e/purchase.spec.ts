@@ -64,7 +64,7 @@ test.describe("purchases in the phone's store", () => {
     const credited = () => [...sandbox.platform.purchases.values()].map(({ amount }) => amount);
     await openShop(page, "/phone/", sandboxPort);
     const buy = async () => {
-      await button(page, "€4 €4.00").click();
+      await button(page, "Top up €4.00").click();
       await button(page, "Purchase").click();
       await expect(page.getByText("Making purchase...")).toBeVisible();
     };
@@ -83,7 +83,7 @@ test.describe("purchases in the phone's store", () => {
   test("are paid once, though the store fails at each step", async ({ page, sandbox, sandboxPort }) => {
     await page.clock.install();
     await openShop(page, "/phone/", sandboxPort);
-    const product = button(page, "€4 €4.00");
+    const product = button(page, "Top up €4.00");
     const failStore = () => page.evaluate(() => window.phone.failStore("Failed to load products"));
     const order = async (outcome: Window["phone"]["orders"]) => {
       await page.evaluate((chosen) => Object.assign(window.phone, { orders: chosen }), outcome);

@@ -99,7 +99,7 @@ export function playShell(): void {
           (tell: Answer) => hear.set(`${event} ${id}`, tell),
         ]),
       ),
-    get: (id: string) => ({ id, title: "€4", price: "€4.00" }),
+    get: (id: string) => ({ id, title: "Top up", price: "€4.00" }),
     order(id: string) {
       if (phone.orders === "refused") return { error: (tell: Answer) => later(tell) };
       orders.all = [...orders.all, id];

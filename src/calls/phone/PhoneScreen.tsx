@@ -36,22 +36,17 @@ function Dialler({ destination }: { destination?: string }) {
   const { shown, country } = isIdle ? number : startNumber(call.number);
   const lastTone = useRef(Number.NEGATIVE_INFINITY);
   const connection = useConnectionText();
-  const { price, schedule } = useVoipPrice(number.shown);
   useProximity();
 
-  const withHomeCountry = ({ shown }: typeof number) => startNumber(shown, mobile);
-  const change = (next: typeof number) => {
-    setNumber(next);
-    schedule(withHomeCountry(next).shown);
-  };
+  const complete = startNumber(number.shown, mobile);
+  const price = useVoipPrice(complete.shown);
   const handleKey = (key: string) => {
     const isTone = !isIdle || performance.now() - lastTone.current < toneGap;
     if (isTone) lastTone.current = performance.now();
-    else change(withKey(number, key));
+    else setNumber(withKey(number, key));
     if (status === CallState.Connected) VoipPhone.Instance.sendDigits(key === "∗" ? "*" : key);
   };
   const connect = () => {
-    const complete = withHomeCountry(number);
     setNumber(complete);
     void VoipPhone.Instance.call(complete.shown);
   };
@@ -75,7 +70,7 @@ function Dialler({ destination }: { destination?: string }) {
         />
         <span className="text-muted">{connection}</span>
       </div>
-      <DialNumberDisplay number={shown} status={status} onBackspace={() => change(withoutLast(number))} />
+      <DialNumberDisplay number={shown} status={status} onBackspace={() => setNumber(withoutLast(number))} />
       <DialKeypad status={status} isKeypad={isKeypad} onKey={handleKey} />
       <CallButtons
         status={status}

@@ -178,6 +178,21 @@ test("a hang-up ends with the shell's report, or by itself", async () => {
   expect(states.at(-1)).toBe("idle");
 });
 
+test("a late report of the call before leaves the next one alone", async () => {
+  fakePlatform({ requestCallToken: token });
+  void phone.call("+1");
+  await passing(5000);
+  const first = {};
+  plugin.report.connect!(first);
+  phone.hangup();
+  await passing(2000);
+  void phone.call("+2");
+  plugin.report.disconnect!(first);
+  expect(phone.running.state).toEqual({ status: "connected", number: "+2" });
+  plugin.report.disconnect!({});
+  expect(states.at(-1)).toBe("idle");
+});
+
 test("a token that expires during a call takes nobody's way to hang up", async () => {
   const platform = fakePlatform({ requestCallToken: token });
   void phone.call("+1");
@@ -192,13 +207,13 @@ test("a token that expires during a call takes nobody's way to hang up", async (
   expect(platform.named("requestCallToken")).toHaveLength(2);
 });
 
-test("a rejected token ends the call without a hang-up, and the next call asks for another", async () => {
+test("a rejected token ends the call, also one that rings, and the next call asks for another", async () => {
   const platform = fakePlatform({ requestCallToken: token });
   void phone.call("+1");
   await passing(5000);
   plugin.report.error!({ code: 31205, message: "Expired" });
   expect(states.at(-1)).toBe("idle");
-  expect(plugin.hangups).toBe(0);
+  expect(plugin.hangups).toBe(1);
   void phone.call("+1");
   await passing(10);
   expect(platform.named("requestCallToken")).toHaveLength(2);

@@ -46,6 +46,8 @@ export class VoipPhone {
   private tokenTimer?: ReturnType<typeof setTimeout>;
   private isReady = false;
   private connection?: CallConnection;
+  /** Of the call before, whose end the device may report late. */
+  private lastConnection?: CallConnection;
   private hangupTimer?: ReturnType<typeof setTimeout>;
   /** Another one for each call. */
   private attempt?: object;
@@ -72,6 +74,7 @@ export class VoipPhone {
     if (!this.machine.do.fire("connect")) return;
     const attempt = {};
     this.attempt = attempt;
+    this.lastConnection = this.connection;
     this.connection = undefined;
     this.running.merge({ number: cleanNumber(number) });
     Log.debug(`Calling (status=${this.isReady}) to ${this.destination}`);
@@ -159,7 +162,10 @@ export class VoipPhone {
     });
     device.error((failure) => this.handleError(failure));
     device.status((status) => Log.debug(`Device status: ${status}`));
-    device.disconnect(() => {
+    device.disconnect((connection) => {
+      const isOlder = connection !== undefined && connection === this.lastConnection;
+      // What is only being prepared can't have ended.
+      if (isOlder || this.machine.do.is(CallState.Connecting)) return;
       Log.debug(`Disconnect from ${this.destination}`);
       this.end();
     });
@@ -181,7 +187,10 @@ export class VoipPhone {
       const noStart = code === microphoneRefused ? noMicrophone : noCall;
       notices.show(this.connection ? cutOff : noStart);
     }
-    if (!isTokenError) {
+    if (isTokenError) {
+      // It may be ringing already.
+      this.findApi()?.Device.disconnectAll();
+    } else {
       Log.error(failure);
       if (!this.hangup()) return;
       Log.error(`VOIP service error ${code} - ${message}`);

@@ -58,7 +58,7 @@ export class SimulatedAppStore {
   get(_id: string) {
     return {
       id: settings.TOP_UP_PRODUCT_ID,
-      title: "€4",
+      title: "Top up",
       price: "€4.00",
       description: "Account top up",
     };

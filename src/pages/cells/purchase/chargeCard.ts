@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { AppContext } from "../../../core/server/AppContext";
+import { Refusal } from "../../../core/server/Refusal";
 import { Log } from "../../../core/support/Log";
 import { newUuid } from "../../../core/support/records/ids";
 import { PaymentsService } from "./PaymentsService";
@@ -44,7 +45,9 @@ async function charge(
     return reply?.status === "ok" ? "charged" : "refused";
   } catch (failure) {
     Log.error(failure);
-    return "unknown";
+    if (!(failure instanceof Refusal)) return "unknown";
+    PurchaseJournal.Instance.end(id);
+    return "refused";
   }
 }
 
