@@ -4,10 +4,10 @@ import { FormattedMessage } from "react-intl";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { asPhoneNumberString, isPhoneNumber } from "../../core/support/texts/phoneNumbers";
 import TextLink from "../../ui/buttons/TextLink";
+import PhoneNumberInput from "../../ui/forms/text/PhoneNumberInput";
 import SaveFailed from "../../ui/notices/SaveFailed";
 import KeyboardCloseButton from "./KeyboardCloseButton";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
-import PhoneNumberInput from "./PhoneNumberInput";
 
 type Props = LoginStepProps & {
   /** What was sent last could not be stored. */
@@ -33,7 +33,7 @@ export default function EnterMobileForm({ hasFailed, update, next, ...state }: P
         <FormattedMessage id="form.register.mobile" />
       </Typography>
       <PhoneNumberInput
-        value=""
+        value={number}
         country={BrandConfig.phone}
         disabled={state.busy}
         label={<FormattedMessage id="form.phone" />}

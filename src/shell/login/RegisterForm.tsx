@@ -6,9 +6,9 @@ import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { isPhoneNumber } from "../../core/support/texts/phoneNumbers";
 import { UserService } from "../../people/users/UserService";
 import TextLink from "../../ui/buttons/TextLink";
+import PhoneNumberInput from "../../ui/forms/text/PhoneNumberInput";
 import KeyboardCloseButton from "./KeyboardCloseButton";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
-import PhoneNumberInput from "./PhoneNumberInput";
 
 type AccountField = "first" | "last" | "name" | "mobile";
 
@@ -63,7 +63,7 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
     >
       {LanguageService.isFirstLast() ? nameFields.reverse() : nameFields}
       <PhoneNumberInput
-        value={values.mobile}
+        value={given.mobile}
         country={BrandConfig.phone}
         disabled={state.busy}
         label={<FormattedMessage id="form.register.mobile" />}

@@ -1,4 +1,5 @@
 import { type PhoneNumber, parsePhoneNumberFromString } from "libphonenumber-js/min";
+import { justDigits } from "../numbers/digits";
 import { plainDigits } from "../numbers/plainDigits";
 import { isInternational, processInternationalCodes } from "./dialCodes";
 
@@ -21,14 +22,20 @@ export function asPhoneNumberString(text: string): string {
   return number ? number.formatInternational() : text;
 }
 
-/** A number as address books hold it, in international form: "0171 …" is a number of the country of `own`. */
+/**
+ * A number as address books hold it, in international form. Without a country code, as "0171 …" or "212 555 0123", it is
+ * one of the country of `own`.
+ */
 export function asDialledFrom(own: string | null | undefined, text: string): string {
   // A keypad that begins with "+" leaves it before the zero of a national number, too.
   const typed = text.trim().replace(/^\+\s*(?=0)/, "");
   const home = asPhoneNumber(own);
   const code = home ? home.countryCallingCode : undefined;
-  // In North America a zero leads abroad only.
-  const isNational = /^\(?0(?!0)/.test(typed) && code !== undefined && code !== "1";
+  // In North America a zero leads abroad only. Elsewhere ten digits are no American number.
+  const isNational =
+    code !== undefined &&
+    code !== "1" &&
+    (/^\(?0(?!0)/.test(typed) || (!isInternational(typed) && justDigits(typed).length === 10));
   const number = isNational
     ? parsePhoneNumberFromString(typed, { defaultCallingCode: code })
     : (typed.includes("(0)") && asPhoneNumber(typed)) || undefined;

@@ -1,9 +1,13 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { AppContext } from "../../../core/server/AppContext";
+import { BrandConfig } from "../../../core/support/brand/BrandConfig";
 import { isPhoneNumber } from "../../../core/support/texts/phoneNumbers";
-import FieldInput from "../FieldInput";
+import { CountryCodes } from "../CountryCodes";
+import { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "./asText";
+import PhoneNumberInput from "./PhoneNumberInput";
 
 /** A telephone number, or nothing. One that was stored before may stay as it is. */
 export default function PhoneField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
@@ -12,14 +16,16 @@ export default function PhoneField({ field, label, value, change, disabled, clas
   const [isTyping, setTyping] = useState(false);
   const isWrong = text.trim() !== "" && text !== stored && !isPhoneNumber(text);
   return (
-    <FieldInput
-      type="tel"
+    <PhoneNumberInput
+      size={fieldSize()}
       autoComplete="off"
+      country={CountryCodes.matchCountry(AppContext.profile.mobile)?.code ?? BrandConfig.phone}
       label={label}
       value={text}
       disabled={disabled}
       className={className}
       error={isWrong && !isTyping}
+      isInvalid={isWrong}
       helperText={
         isWrong &&
         !isTyping && (
@@ -29,11 +35,10 @@ export default function PhoneField({ field, label, value, change, disabled, clas
           />
         )
       }
-      slotProps={{ htmlInput: { "aria-invalid": isWrong } }}
       onBlur={() => setTyping(false)}
-      onChange={(event) => {
+      onChange={(number) => {
         setTyping(true);
-        change(field, event.target.value);
+        change(field, number);
       }}
     />
   );

@@ -1,0 +1,35 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { useState } from "react";
+import { expect, test } from "vitest";
+import PhoneNumberInput from "./PhoneNumberInput";
+
+let number = "";
+function Form({ start, country }: { start: string; country: string }) {
+  const [value, setValue] = useState(start);
+  number = value;
+  return <PhoneNumberInput label="Mobile" value={value} country={country} onChange={setValue} />;
+}
+
+test.each([
+  ["de", "", "0171 5550100", "+49 0171 5550100", "DE"],
+  ["de", "", "1715550100", "+49 1715550100", "DE"],
+  ["us", "", "0049 171 5550100", "+49 171 5550100", "DE"],
+  ["us", "", "011 49 171 5550100", "+49 171 5550100", "DE"],
+  ["it", "", "011 555 1234", "+39 011 555 1234", "IT"],
+  ["us", "+44 20 7946 0000", "20 7946 0001", "+44 20 7946 0001", "GB"],
+  // Stored without its country: that is asked for, and nothing is guessed from its digits.
+  ["de", "2125550123", "2125550124", "+49 2125550124", "DE"],
+])("in %s with %j stored, %j is %s", (country, start, typed, whole, code) => {
+  render(<Form start={start} country={country} />);
+  expect(number).toBe(start);
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: typed } });
+  expect(number).toBe(whole);
+  expect(screen.getByRole("combobox")).toHaveProperty("value", code);
+});
+
+test("another country takes the place of the one that was typed", () => {
+  render(<Form start="" country="us" />);
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: "0049 171 5550100" } });
+  fireEvent.change(screen.getByRole("combobox"), { target: { value: "AT" } });
+  expect(number).toBe("+43 171 5550100");
+});
