@@ -1,7 +1,6 @@
 import type { EditedPlace } from "../../core/saving/EditedRecord";
 import type { RecordShape } from "../../core/saving/mergeFields";
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import type { EntityPage } from "./EntityPage";
 import { newHandle } from "./handles";
@@ -48,7 +47,7 @@ export function placeOf(
   id: string,
   { fields, texts = [], tabs }: ShownFields,
 ): EditedPlace<AdminEntity> {
-  const model = Visit.now().of(given);
+  const model = given.visit.of(given);
   let align: RecordShape["align"];
   return {
     visit: model.visit,

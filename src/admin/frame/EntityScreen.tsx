@@ -62,9 +62,9 @@ export default function EntityScreen({ page, target }: Props) {
     if (selected === beside) moveTo({ selected: id, search: undefined, tab: "edit" });
   });
   const createNow = useStableCallback(async (parent?: string) => {
+    const here = Visit.now().of(model);
     if (!(await unsavedWork.mayLeave())) return;
     setCreating({ beside: selected });
-    const here = Visit.now().of(model);
     try {
       const start = { ...page.template, ...(parent && { parent }) };
       const id = await createEntity(here, start);

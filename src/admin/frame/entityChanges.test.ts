@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { Visit } from "../../core/server/Visit";
 import { GroupLinkService } from "../security/GroupLinkService";
 import type { AdminEntity } from "./AdminEntity";
 import { deleteEntity } from "./entityChanges";
@@ -15,15 +16,15 @@ test.each([
       { id: "soups", parent: "recipes", display: "Stir" },
     ].map((page) => [page.id, page]),
   );
-  const model: AdminDataService = {
-    during: () => model,
+  const model = {
+    visit: Visit.now(),
     listFetch: async () => [...pages.values()].map(({ id, parent }) => ({ id, parent })),
     itemFetch: async (id: string) => [pages.get(id)],
     recordsIn: (records: unknown) => records,
     forEditing: (page: unknown) => page,
     update: async (page: AdminEntity) => pages.set(page.id, page),
     delete: async ({ id }: AdminEntity) => pages.delete(id),
-  } as never;
+  } as unknown as AdminDataService;
   const rights = GroupLinkService.Instance;
   vi.spyOn(rights, "groupsOf").mockResolvedValue(["members"]);
   const given: string[] = [];

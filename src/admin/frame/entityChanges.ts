@@ -2,7 +2,6 @@ import { addOnce } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { saveChanges } from "../../core/saving/saveChanges";
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import { Visit } from "../../core/server/Visit";
 import { GroupLinkService } from "../security/GroupLinkService";
 import { groupLinks } from "../security/groupLinks";
 import type { PermissionKey } from "../security/PermissionBlock";
@@ -10,7 +9,7 @@ import { fetchEntities, placeOf } from "./AdminEntity";
 
 /** Answers the new record's id, as far as it can be known. */
 export function createEntity(given: AdminDataService, template: object): Promise<string | undefined> {
-  const model = Visit.now().of(given);
+  const model = given.visit.of(given);
   return addOnce({
     what: [model.path, model.org, template],
     alike: async () => (await fetchEntities(model)).map(({ id }) => id),
@@ -24,7 +23,7 @@ export async function deleteEntity(
   id: string,
   right?: PermissionKey,
 ): Promise<void> {
-  const visit = Visit.now();
+  const { visit } = given;
   const model = visit.of(given);
   const listed = await fetchEntities(model);
   const below = listed.filter(({ parent }) => parent === id);

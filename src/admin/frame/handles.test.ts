@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { saveChanges } from "../../core/saving/saveChanges";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { Visit } from "../../core/server/Visit";
 import { type AdminEntity, placeOf } from "./AdminEntity";
 import { handleOf } from "./handles";
 
@@ -23,8 +24,8 @@ test.each([
     { id: "0a1b2c3d-4e5f", name: "New layout", handle: "" },
     { id: "other", name: "Squats", handle: "squats" },
   ];
-  const model: AdminDataService = {
-    during: () => model,
+  const model = {
+    visit: Visit.now(),
     listFetch: async () => records,
     itemFetch: async (id: string) => records.filter((record) => record.id === id),
     recordsIn: (found: unknown) => found,
@@ -32,7 +33,7 @@ test.each([
     update: async (record: AdminEntity) => {
       records[0] = record;
     },
-  } as never;
+  } as unknown as AdminDataService;
   const place = placeOf(model, records[0]!.id, { fields: [{ path: "handle" }] as never });
   await saveChanges({ changes, from: { name: "New layout", handle: "" } }, place);
   expect(records[0]).toMatchObject({ ...changes, handle });

@@ -25,19 +25,18 @@ export abstract class AdminDataService {
   readonly path: string = "";
   /** Fields that say in another form what a second one says: whose version holds there, holds in both. */
   readonly copies: Readonly<Record<string, string>> = {};
-  protected readonly client = GraphClient.Instance;
-
-  get org(): string {
-    return this.client.org;
-  }
-
-  get visit(): Visit {
-    return this.client.visit;
-  }
 
   /** See `Visit.of`. */
-  during(visit: Visit): this {
-    return Object.create(this, { client: { value: this.client.during(visit) } });
+  get visit(): Visit {
+    return Visit.now();
+  }
+
+  get org(): string {
+    return this.visit.org;
+  }
+
+  protected get client(): GraphClient {
+    return this.visit.of(GraphClient.Instance);
   }
 
   /** A record, or some of its fields, in the form in which the console edits them. */
@@ -155,7 +154,7 @@ export abstract class AdminDataService {
     document: TypedDocumentNode<Data, Variables>,
     alike: (service: this) => ReturnType<Addition["alike"]>,
   ): Promise<string | undefined> {
-    const here = Visit.now().of(this);
+    const here = this.visit.of(this);
     const send = () => here.mutate(variables, document);
     return addOnce({ what: [this.path, here.withOrg(variables)], alike: () => alike(here), send });
   }

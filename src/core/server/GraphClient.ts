@@ -1,5 +1,4 @@
 import { BrandConfig } from "../support/brand/BrandConfig";
-import { currentContext } from "../support/records/currentContext";
 import type { GraphEndpoint, GraphMutation, GraphQuery, Reply } from "./GraphEndpoint";
 import { GraphWatch } from "./GraphWatch";
 import { instanceOf } from "./instanceOf";
@@ -13,7 +12,8 @@ type Endpoints = Record<"user" | "admin" | "system", GraphEndpoint>;
 
 /** The platform's three GraphQL endpoints. All data services share one instance and so one cache an endpoint. */
 export class GraphClient {
-  private endpoints?: Promise<Endpoints>;
+  /** One for all visits. */
+  private readonly shared: { endpoints?: Promise<Endpoints> } = {};
 
   constructor() {
     signedOut.listen(() => {
@@ -25,35 +25,18 @@ export class GraphClient {
     return instanceOf(GraphClient);
   }
 
-  /** The current org: that of `AppContext`. */
-  get org(): string {
-    return currentContext.orgId ?? "";
-  }
-
-  /** In which it asks: the current one, unless it belongs to an action that has begun. */
+  /** See `Visit.of`. */
   get visit(): Visit {
     return Visit.now();
   }
 
-  /** The same client for an action that began in this visit. */
-  during(visit: Visit): this {
-    const buildClient = async () => {
-      visit.check();
-      return this.buildClient();
-    };
-    const client = Object.create(this, {
-      visit: { value: visit },
-      org: { value: visit.org },
-      buildClient: { value: buildClient },
-    });
-    // Whoever is handed a service of a visit needn't know it.
-    client.during = () => client;
-    return client;
+  get org(): string {
+    return this.visit.org;
   }
 
   /** Forgets all cached replies. Watches that are open go on with what they had. */
   reset(): void {
-    this.endpoints = undefined;
+    this.shared.endpoints = undefined;
   }
 
   /** Forgets them for somebody who stays: what is open on their screen is asked for again. */
@@ -100,12 +83,15 @@ export class GraphClient {
     return (await this.buildClient()).system.mutate(request);
   }
 
-  buildClient(): Promise<Endpoints> {
-    this.endpoints ??= this.build().catch((failure) => {
-      this.endpoints = undefined;
+  async buildClient(): Promise<Endpoints> {
+    const { visit, shared } = this;
+    shared.endpoints ??= this.build().catch((failure) => {
+      shared.endpoints = undefined;
       throw failure;
     });
-    return this.endpoints;
+    const endpoints = await shared.endpoints;
+    visit.check();
+    return endpoints;
   }
 
   private async build(): Promise<Endpoints> {

@@ -11,7 +11,7 @@ import {
 } from "./GraphClient";
 import { accepted } from "./Refusal";
 import { mergeVariables, type ResultFor, type VariablesFor } from "./serviceVariables";
-import type { Visit } from "./Visit";
+import { Visit } from "./Visit";
 
 /**
  * Base of the data services on the user endpoint. A service declares its documents; every call carries the
@@ -23,17 +23,20 @@ export abstract class UserDataService {
   readonly createString?: AnyDocument;
   readonly updateString?: AnyDocument;
   readonly deleteString?: AnyDocument;
-  protected readonly client = GraphClient.Instance;
   /** The variables of the last list, for later refetches. */
   protected listOpts?: object;
 
-  get org(): string {
-    return this.client.org;
+  /** See `Visit.of`. */
+  get visit(): Visit {
+    return Visit.now();
   }
 
-  /** See `Visit.of`. */
-  during(visit: Visit): this {
-    return Object.create(this, { client: { value: this.client.during(visit) } });
+  get org(): string {
+    return this.visit.org;
+  }
+
+  protected get client(): GraphClient {
+    return this.visit.of(GraphClient.Instance);
   }
 
   mutate<Data, Variables>(

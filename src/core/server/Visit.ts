@@ -7,9 +7,6 @@ signedOut.listen(() => {
   stay = {};
 });
 
-/** What can go on in the org of a visit: the data services, and their client. */
-type Guest = { during(visit: Visit): unknown };
-
 /**
  * Whose an action is, and in which org. Whoever does something in several steps takes it when they begin, and asks
  * services through it: they go on in that org, whichever is open by then, and end when the person signs out.
@@ -41,8 +38,8 @@ export class Visit {
     if (!this.lasts) throw new Error("Signed out");
   }
 
-  /** The service as it is for this visit. */
-  of<Service extends Guest>(service: Service): Service {
-    return service.during(this) as Service;
+  /** The same service, which asks in this visit. Without it, a service asks in the one of that moment. */
+  of<Service extends { readonly visit: Visit }>(service: Service): Service {
+    return Object.create(service, { visit: { value: this } });
   }
 }

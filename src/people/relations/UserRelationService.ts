@@ -5,7 +5,6 @@ import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
-import { Visit } from "../../core/server/Visit";
 import type { RelatedPerson } from "./RelatedPerson";
 
 const userRelations = graphql(`
@@ -134,7 +133,7 @@ export class UserRelationService extends UserDataService {
   }
 
   createUser(person: RelatedPerson): Promise<string | undefined> {
-    const here = Visit.now().of(this);
+    const here = this.visit.of(this);
     return addOnce({
       what: person,
       place: "relatives",

@@ -10,26 +10,35 @@ import { DispatchClusterUserModel } from "./DispatchClusterUserModel";
 import { entryFields, entryWholes } from "./shownFields";
 
 /** Admins save entries as admins, also those of their own schedules. */
-async function service(visit: Visit) {
-  if (!AppContext.isAdmin) return visit.of(ClusterEntryUserService.Instance);
-  const { ClusterEntryAdminService } = await import("./ClusterEntryAdminService");
-  return visit.of(ClusterEntryAdminService.Instance);
+async function servicesOf(visit: Visit) {
+  if (!AppContext.isAdmin) {
+    return {
+      entries: visit.of(ClusterEntryUserService.Instance),
+      schedules: visit.of(DispatchClusterUserModel.Instance),
+    };
+  }
+  const [{ ClusterEntryAdminService }, { DispatchClusterAdminModel }] = await Promise.all([
+    import("./ClusterEntryAdminService"),
+    import("./DispatchClusterAdminModel"),
+  ]);
+  return {
+    entries: visit.of(ClusterEntryAdminService.Instance),
+    schedules: visit.of(DispatchClusterAdminModel.Instance),
+  };
+}
+
+type Schedules = Awaited<ReturnType<typeof servicesOf>>["schedules"];
+
+async function readEntries(schedules: Schedules, { dispatchClusterId }: ClusterEntry) {
+  return ((await schedules.read(dispatchClusterId ?? ""))?.entries ?? []) as readonly ClusterEntry[];
 }
 
 /** The stored entries that say the same. */
-async function findAlike({ dispatchClusterId, id: _id, ...sent }: ClusterEntry, visit: Visit) {
+async function findAlike(schedules: Schedules, entry: ClusterEntry) {
+  const { dispatchClusterId: _schedule, id: _id, ...sent } = entry;
   const fields = Object.keys(sent) as (keyof typeof sent)[];
-  const entries = await readEntries(dispatchClusterId, visit);
-  return entries.filter((entry) => fields.every((field) => entry[field] === sent[field]));
-}
-
-async function readEntries(scheduleId = "", visit = Visit.now()) {
-  const { Instance } = AppContext.isAdmin
-    ? (await import("./DispatchClusterAdminModel")).DispatchClusterAdminModel
-    : DispatchClusterUserModel;
-  return ((
-    await visit.of<{ read: typeof Instance.read; during: typeof Instance.during }>(Instance).read(scheduleId)
-  )?.entries ?? []) as readonly ClusterEntry[];
+  const entries = await readEntries(schedules, entry);
+  return entries.filter((stored) => fields.every((field) => stored[field] === sent[field]));
 }
 
 /**
@@ -39,12 +48,12 @@ async function readEntries(scheduleId = "", visit = Visit.now()) {
 export async function changeEntry(before: ClusterEntry, changed: ClusterEntry) {
   const { dispatchClusterId } = changed;
   const visit = Visit.now();
-  const entries = await service(visit);
+  const { entries, schedules } = await servicesOf(visit);
   return saveChanges<ClusterEntry>(
     { changes: realChanges(before, changed), from: before },
     {
       visit,
-      read: async () => (await readEntries(dispatchClusterId, visit)).find(({ id }) => id === before.id),
+      read: async () => (await readEntries(schedules, changed)).find(({ id }) => id === before.id),
       write: (_changes, entry) => entries.updateEntry({ ...entry, dispatchClusterId }),
       fields: entryFields,
       wholes: entryWholes,
@@ -57,20 +66,18 @@ export async function changeEntry(before: ClusterEntry, changed: ClusterEntry) {
 
 /** Answers with the id of the new entry. */
 export async function createEntry(entry: ClusterEntry, visit = Visit.now()): Promise<string | undefined> {
-  const entries = await service(visit);
+  const { entries, schedules } = await servicesOf(visit);
   return addOnce({
     what: entry,
-    alike: async () => (await findAlike(entry, visit)).map(({ id }) => id),
+    alike: async () => (await findAlike(schedules, entry)).map(({ id }) => id),
     send: () => entries.createEntry(entry),
   });
 }
 
 export async function deleteEntry(entry: ClusterEntry): Promise<void> {
-  const visit = Visit.now();
-  const entries = await service(visit);
+  const { entries, schedules } = await servicesOf(Visit.now());
   await ensureGone(
     () => entries.deleteEntry(entry),
-    async () =>
-      (await readEntries(entry.dispatchClusterId ?? undefined, visit)).some(({ id }) => id === entry.id),
+    async () => (await readEntries(schedules, entry)).some(({ id }) => id === entry.id),
   );
 }
