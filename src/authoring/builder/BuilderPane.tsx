@@ -1,7 +1,11 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import BackToList from "../../admin/frame/BackToList";
+import { getPath } from "../../core/support/documents/paths";
 import ConfirmButton from "../../ui/forms/ConfirmButton";
+import { asText } from "../../ui/forms/text/asText";
+import { useFollowedState } from "../../ui/forms/useFollowedState";
+import { isHtml } from "../../ui/text/storedHtml";
 import type { EntrySection } from "../sections/BuilderSection";
 import BuilderForm from "./entry/BuilderForm";
 import BuilderModeTabs from "./entry/BuilderModeTabs";
@@ -41,7 +45,9 @@ export default function BuilderPane(props: Props) {
   const { onChange, onBreak, onRename, onRemove, onClose } = props;
   const [chosen, setChosen] = useState<EntryMode>("form");
   const entry = entryAt(document, path);
-  const modes = entryModes(section, entry, path);
+  // Decided when the entry is opened, or the first "<" that somebody types would take the field away.
+  const [isMarkdown] = useFollowedState(id, () => !isHtml(asText(getPath(entry, section.focusPath ?? ""))));
+  const modes = entryModes(section, entry, path, isMarkdown);
   const mode = modes.find((offered) => offered === chosen) ?? modes[0]!;
   const text = { id, entry, path: section.focusPath ?? "", onChange };
   return (

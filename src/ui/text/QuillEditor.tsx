@@ -12,7 +12,7 @@ import type { ImageToolsLabels } from "./ImageTools";
 import { renderMarkdown } from "./markdown";
 import { acceptedFormats, registerFormats } from "./quillFormats";
 import type { RichTextEditorProps } from "./RichTextEditor";
-import { toStoredHtml } from "./storedHtml";
+import { isHtml, toStoredHtml, withKeptParts } from "./storedHtml";
 
 const toolbar = [
   [{ header: [1, 2, 3, false] }, { size: [false, "small"] }],
@@ -189,7 +189,7 @@ function insertAndGoOn(quill: Quill, position: number, insert: () => void): void
 
 function contentsOf(quill: Quill, stored: string): Delta {
   // What doesn't begin as HTML was written as Markdown, which its readers see formatted.
-  const html = /^\s*<[a-z]/i.test(stored) ? stored : renderMarkdown(stored, { isLiteral: true });
+  const html = withKeptParts(isHtml(stored) ? stored : renderMarkdown(stored, { isLiteral: true }));
   const contents = quill.clipboard.convert({ html });
   // Reading drops the last line when it is empty.
   if (/<p><br\s*\/?><\/p>\s*$/.test(html)) contents.insert("\n");

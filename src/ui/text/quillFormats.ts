@@ -6,7 +6,7 @@ import type VideoType from "quill/formats/video";
 import { isAllowed } from "./allowedMarkup";
 import ImageTools from "./ImageTools";
 import PastedText from "./PastedText";
-import { frameSandbox } from "./sanitize";
+import { frameSandbox, sanitizeDocument } from "./sanitize";
 import { keepStyle } from "./storedLook";
 
 const BlockEmbed = Quill.import("blots/block/embed") as typeof BlockEmbedType;
@@ -17,6 +17,25 @@ const Video = Quill.import("formats/video") as typeof VideoType;
 class HorizontalRule extends BlockEmbed {
   static blotName = "hr";
   static tagName = "hr";
+}
+
+/** A part that the editor has no means for, such as a table: shown as it is, moved or removed as a whole. */
+class KeptPart extends BlockEmbed {
+  static blotName = "kept";
+  static tagName = "div";
+  static className = "ql-kept";
+
+  static create(html: string): Element {
+    const part = super.create(html) as HTMLElement;
+    part.contentEditable = "false";
+    part.dataset.html = html;
+    part.innerHTML = sanitizeDocument(html);
+    return part;
+  }
+
+  static value(part: HTMLElement): string | undefined {
+    return part.dataset.html;
+  }
 }
 
 const keptAttributes = ["alt", "height", "width", "style", "data-align"];
@@ -59,6 +78,7 @@ export function registerFormats(): void {
     {
       "formats/hr": HorizontalRule,
       "formats/image": KeptImage,
+      "formats/kept": KeptPart,
       "formats/video": ConfinedVideo,
       "modules/blotFormatter": ImageTools,
       "modules/clipboard": PastedText,
@@ -88,4 +108,5 @@ export const acceptedFormats = [
   "size",
   "hr",
   "video",
+  "kept",
 ];

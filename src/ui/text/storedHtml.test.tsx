@@ -37,6 +37,10 @@ test.each([
     "a placed image",
     '<p><img src="https://example.com/a.png" alt="A cat" height="90" width="120" style="float: left;" data-align="left"></p>',
   ],
+  [
+    "what it has no means for",
+    '<p>above</p><table style="width: 50%"><tbody><tr><td><ol start="3"><li>Soup  and more</li></ol></td></tr></tbody></table><p>below</p>',
+  ],
   ["a link", '<p><a href="https://example.com/" rel="noopener noreferrer" target="_blank">there</a></p>'],
   [
     "a link to files",

@@ -1,6 +1,27 @@
 /** Here, copies of pictures and videos load nothing. */
 const aside = document.implementation.createHTMLDocument();
 
+const unknownParts = "table, details, dl, figure, ruby, audio, video, input";
+
+/** Stored texts are HTML, or else Markdown. */
+export const isHtml = (text: string): boolean => /^\s*<[a-z]/i.test(text);
+
+/** Stored HTML for the editor, which leaves the parts that it doesn't know as they stand. */
+export function withKeptParts(html: string): string {
+  const { body } = new DOMParser().parseFromString(html, "text/html");
+  const unknown = [...body.children].filter(
+    (part) => part.matches(unknownParts) || part.querySelector(unknownParts),
+  );
+  if (unknown.length === 0) return html;
+  for (const part of unknown) {
+    const kept = document.createElement("div");
+    kept.className = "ql-kept";
+    kept.dataset.html = part.outerHTML;
+    part.replaceWith(kept);
+  }
+  return body.innerHTML;
+}
+
 /**
  * The editor's content as stored HTML. Inside the editor lists and code blocks have a markup of their own, which
  * readers, mails and older clients would show wrongly. `addressOf` answers what stands for a picture's address.
@@ -14,6 +35,8 @@ export function toStoredHtml(editorRoot: HTMLElement, addressOf = (address: stri
   }
   for (const part of root.querySelectorAll(".ql-ui")) part.remove();
   for (const frame of root.querySelectorAll("iframe")) frame.removeAttribute("sandbox");
+  const kept = [...root.querySelectorAll<HTMLElement>(".ql-kept")];
+  for (const part of kept) part.replaceChildren();
   for (const list of root.querySelectorAll("ol")) splitList(list);
   for (const block of root.querySelectorAll(".ql-code-block-container")) {
     const code = document.createElement("pre");
@@ -25,6 +48,7 @@ export function toStoredHtml(editorRoot: HTMLElement, addressOf = (address: stri
     block.replaceWith(code);
   }
   for (const line of root.querySelectorAll("p, li, blockquote, h1, h2, h3, h4, h5, h6")) keepSpaces(line);
+  for (const part of kept) part.outerHTML = part.dataset.html ?? "";
   return root.innerHTML;
 }
 

@@ -4,7 +4,12 @@ import type { EntrySection } from "../../sections/BuilderSection";
 export type EntryMode = "form" | "editor" | "markdown" | "code";
 
 /** The ways in which an entry can be edited as it is now. */
-export function entryModes(section: EntrySection, entry: unknown, path: string): readonly EntryMode[] {
+export function entryModes(
+  section: EntrySection,
+  entry: unknown,
+  path: string,
+  isMarkdown: boolean,
+): readonly EntryMode[] {
   const { form, focusPath, focusConditional } = section;
   // A form would put an object in the place of a text or a list.
   if (entry && (typeof entry !== "object" || Array.isArray(entry))) return ["code"];
@@ -12,7 +17,7 @@ export function entryModes(section: EntrySection, entry: unknown, path: string):
   const modes: (EntryMode | false | "" | undefined)[] = [
     form && "form",
     hasText && "editor",
-    hasText && "markdown",
+    hasText && isMarkdown && "markdown",
     "code",
   ];
   return modes.filter((mode) => typeof mode === "string" && mode !== "");
