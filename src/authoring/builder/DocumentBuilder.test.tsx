@@ -9,6 +9,7 @@ import en from "../../locales/en.json";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { notices } from "../../ui/notices/notices";
 import type { BuilderSection } from "../sections/BuilderSection";
+import maintenance from "../sections/content/maintenance";
 import generic from "../sections/generic";
 import programKinds from "../sections/program/programKinds";
 import tracker from "../sections/tracker/tracker";
@@ -200,15 +201,49 @@ test("a new entry's key goes by its title until somebody gives it another; a sav
   });
 });
 
+test("what another entry type has no use for comes back with the former one, and the text is everybody's", async () => {
+  const lesson = {
+    handle: "rest",
+    schema: "exercise-list",
+    entries: [{ handle: "plank" }],
+    body: "<p>Rest</p>",
+  };
+  const { user, document } = open({ tasks: [lesson, { handle: "walk" }] }, maintenance);
+  const choose = async (type: string) => {
+    await user.click(await screen.findByRole("combobox", { name: /Entry type/ }));
+    await user.click(await screen.findByRole("option", { name: type }));
+  };
+  await user.click(screen.getByRole("button", { name: /rest/ }));
+  await choose("Lesson");
+  const { entries, ...others } = lesson;
+  expect(document()).toEqual({ tasks: [{ ...others, schema: "lesson" }, { handle: "walk" }] });
+  await user.click(screen.getByRole("button", { name: /walk/ }));
+  await user.click(screen.getByRole("button", { name: /rest/ }));
+  await choose("Exercise list");
+  expect(document()).toEqual({ tasks: [{ ...others, entries }, { handle: "walk" }] });
+});
+
 test("data without a builder of its own lists its keys", () => {
   open({ lanes: { count: 6 }, depth: 2 }, generic);
   for (const name of ["lanes", "depth"]) expect(screen.getByRole("button", { name })).toBeTruthy();
 });
 
-test("a text stored as Markdown is edited as such", async () => {
-  const { user, document } = open({ tasks: [{ handle: "rest", body: "Breathe" }] });
+test("a text stored as Markdown is edited as such, others are not", async () => {
+  const { user, document } = open({
+    tasks: [
+      { handle: "rest", body: "Breathe" },
+      { handle: "walk", body: "<p>Go</p>" },
+    ],
+  });
+  await user.click(screen.getByRole("button", { name: "walk" }));
+  expect(screen.queryByRole("tab", { name: "Markdown" })).toBeNull();
   await user.click(screen.getByRole("button", { name: "rest" }));
   await user.click(screen.getByRole("tab", { name: "Markdown" }));
   await user.type(screen.getByRole("textbox", { name: "Markdown" }), " out");
-  expect(document()).toEqual({ tasks: [{ handle: "rest", body: "Breathe out" }] });
+  expect(document()).toEqual({
+    tasks: [
+      { handle: "rest", body: "Breathe out" },
+      { handle: "walk", body: "<p>Go</p>" },
+    ],
+  });
 });

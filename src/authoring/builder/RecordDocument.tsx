@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
+import { StoredDocument } from "../../ui/forms/structured/useEarlierKinds";
 import DocumentRepair from "./DocumentRepair";
 import { useBuilderDocument } from "./useBuilderDocument";
 
@@ -23,5 +24,5 @@ export default function RecordDocument({ source, children, ...props }: Props) {
     const goOn = () => setRepairing(false);
     return <DocumentRepair {...props} source={source} onDone={document ? goOn : undefined} />;
   }
-  return children({ ...editing, document });
+  return <StoredDocument value={editing.storedDocument}>{children({ ...editing, document })}</StoredDocument>;
 }

@@ -20,16 +20,21 @@ type Reading = {
 /** The document in one field of a record's draft. */
 export function useBuilderDocument({ view, draft }: AdminTabProps, source: SourceOption) {
   const { formatMessage } = useIntl();
+  const stored = storedSource(view, source);
   const text = storedSource(draft.record, source);
   const reading = useRef<Reading>(undefined);
+  const storedDocument = useMemo(() => {
+    const document = readDocument(stored);
+    const before = reading.current?.document;
+    if (before && document) findKeys(before, document);
+    return document;
+  }, [stored]);
   if (reading.current?.text !== text) {
     const document = readDocument(text);
-    const before = reading.current?.document;
+    const before = reading.current?.document ?? storedDocument;
     if (before && document) findKeys(before, document);
     reading.current = { text, document, errorCount: 0 };
   }
-  const stored = storedSource(view, source);
-  const storedDocument = useMemo(() => readDocument(stored), [stored]);
   const compactStored = useMemo(() => JSON.stringify(storedDocument), [storedDocument]);
 
   function write(next: object, document = next) {

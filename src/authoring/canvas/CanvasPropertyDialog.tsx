@@ -2,6 +2,7 @@ import { Alert } from "@mui/material";
 import { useEffect, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useUnsavedWork } from "../../admin/frame/unsavedWork";
+import { keepKeys } from "../../core/saving/entryKeys";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { TextId } from "../../locales/TextId";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
@@ -45,7 +46,10 @@ export default function CanvasPropertyDialog(props: Props) {
   const entry = entryAt(page, path);
   const title = useIntl().formatMessage({ id: titles[schema] });
   const [start] = useState(entry ?? {});
-  const [edited, setEdited] = useState(typed ?? start);
+  const [edited, setEdited] = useState(() => {
+    keepKeys(start, typed);
+    return typed ?? start;
+  });
   /** The part's JSON text can't be read: since it was typed, or since somebody tried to save it. */
   const [fault, setFault] = useState<"typed" | "refused">();
   const hasErrors = Boolean(fault) || jsonTextOf(edited).errorCount > 0;
@@ -93,7 +97,11 @@ export default function CanvasPropertyDialog(props: Props) {
           parentId={parentId}
           hasErrors={hasErrors}
           onChange={(make) => {
-            setEdited(make);
+            setEdited((before: unknown) => {
+              const after = make(before);
+              keepKeys(before, after);
+              return after;
+            });
             setFault(undefined);
           }}
           onBreak={() => setFault("typed")}

@@ -18,6 +18,7 @@ export function useEditedPart(document: object, onChange: ChangeDocument, layout
   const work = useMemo(() => new UnfinishedWork<EditedPart>("record", `canvas/${layoutId}`), [layoutId]);
   const [part, setPart] = useState(() => {
     const kept = work.read()?.content;
+    if (kept?.page) findKeys(document, kept.page);
     return kept?.page && kept;
   });
   const close = () => {

@@ -1,4 +1,3 @@
-import { useRef } from "react";
 import ConditionalField from "../ConditionalField";
 import FieldSelect from "../choice/FieldSelect";
 import { withStored } from "../choice/withStored";
@@ -8,6 +7,7 @@ import { asText } from "../text/asText";
 import { useFieldLabel } from "../useFieldLabel";
 import { asKind, type KindChoice } from "./entryKinds";
 import { kindOf } from "./fieldsOf";
+import { useEarlierKinds } from "./useEarlierKinds";
 
 /** What an entry is, and the fields of that kind beside or below the choice. Its value is the whole entry. */
 export default function KindField(props: FieldWidgetProps) {
@@ -15,8 +15,7 @@ export default function KindField(props: FieldWidgetProps) {
   const choice = props.opts as KindChoice;
   const labelOf = useFieldLabel();
   const chosen = kindOf(entry, choice);
-  /** The entry as it was last of each kind: whoever chose the wrong one goes back. */
-  const earlier = useRef<Record<string, unknown>>({});
+  const earlier = useEarlierKinds(choice);
   const options = Object.entries(choice.kinds).map(([value, kind]) => ({
     value,
     display: labelOf(kind) ?? value,
@@ -30,8 +29,8 @@ export default function KindField(props: FieldWidgetProps) {
         fault={!chosen && config?.needed}
         change={(_, value) => {
           const next = asText(value);
-          earlier.current[chosen] = entry;
-          change(field, asKind(entry, choice, next, earlier.current[next]));
+          earlier.keep(entry);
+          change(field, asKind(entry, choice, next, earlier.find(entry, next)));
         }}
       />
       {choice.kinds[chosen]?.form.map((spec, index) => (

@@ -1,6 +1,7 @@
 import { isRecord } from "../../../core/support/documents/isRecord";
 import { getPath, pathKeys, setPath } from "../../../core/support/documents/paths";
 import type { Named } from "../../../locales/TextId";
+import { FieldKind } from "../FieldKind";
 import type { FieldSpec } from "../FieldSpec";
 import { fieldsOf, kindOf } from "./fieldsOf";
 
@@ -18,7 +19,8 @@ export type KindChoice = { path: string; olderPath?: string; kinds: EntryKinds }
  */
 export function asKind(entry: unknown, choice: KindChoice, next: string, earlier?: unknown): object {
   const { path, kinds } = choice;
-  const formOf = (kind: string) => kinds[kind]?.form ?? [];
+  // What only tells where a text is written is no field for it.
+  const formOf = (kind: string) => (kinds[kind]?.form ?? []).filter((field) => field.kind !== FieldKind.HELP);
   const bare = fieldsOf(Object.keys(kinds).flatMap(formOf)).reduce(
     (rest, field) => without(rest, pathKeys(field.path)),
     entry,
