@@ -6,7 +6,7 @@ import { type MessageData, sendMessage } from "./messages";
 import type { Platform } from "./Platform";
 import type { Channel, Message, Person } from "./records";
 import { personOfToken } from "./sessions";
-import { deliver } from "./traits";
+import { traits } from "./traits";
 
 type ChatPost = {
   channelUid?: string;
@@ -56,8 +56,12 @@ export class LiveConnections {
 
   send(personIds: Iterable<string>, event: object): void {
     const text = JSON.stringify(event);
-    for (const id of personIds)
-      for (const socket of this.sockets.get(id) ?? []) deliver(text, (frame) => socket.send(frame));
+    for (const id of personIds) {
+      for (const socket of this.sockets.get(id) ?? []) {
+        if (!traits.has("live")) socket.send(text);
+        else for (const most of [1500, 3000]) setTimeout(() => socket.send(text), Math.random() * most);
+      }
+    }
   }
 
   closeAll(): void {

@@ -1,10 +1,9 @@
 import { randomUUID } from "node:crypto";
 import type { LiveConnections } from "./async";
+import { dateText } from "./graphql/shapeAnswers";
 import type { Platform } from "./Platform";
 import type { Channel, Message, Person } from "./records";
-import { has } from "./traits";
-
-let count = 0;
+import { storedJson } from "./storedJson";
 
 export type MessageData = { text?: string; attachment?: { uid?: string }; [field: string]: unknown };
 
@@ -15,7 +14,7 @@ function chatEvent(channel: Channel, message: Message) {
       action: "message",
       uid: message.id,
       body: message.body,
-      data: message.payload,
+      data: storedJson(message.payload),
       data2: JSON.parse(message.payload),
       data_schema: message.payloadSchema,
       user_name: message.userName,
@@ -25,7 +24,7 @@ function chatEvent(channel: Channel, message: Message) {
       channel: { uid: channel.id, kind: channel.kind },
     },
     source: { uid: message.sourceId, kind: message.sourceKind },
-    timestamp: message.createdAt,
+    timestamp: dateText(message.createdAt),
   };
 }
 
@@ -54,7 +53,7 @@ export function sendMessage(
   // No two messages of a channel share a time: it is their place in the list.
   const latest = Date.parse(channel.messages.at(-1)?.createdAt ?? "") || 0;
   const message: Message = {
-    id: has("ids") ? String(40_000 + ++count) : randomUUID(),
+    id: randomUUID(),
     userId: author.id,
     userName: author.name,
     body: String(data.text ?? ""),

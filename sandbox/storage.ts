@@ -6,7 +6,7 @@ import { createHash, createHmac, randomUUID, timingSafeEqual } from "node:crypto
 import type { IncomingMessage, ServerResponse } from "node:http";
 import type { Caller } from "./graphql/Caller";
 import type { Platform } from "./Platform";
-import { has, settingOf } from "./traits";
+import { traits } from "./traits";
 
 const bucket = "demo-files";
 const region = "local";
@@ -125,7 +125,7 @@ function isGranted(platform: Platform, path: string): boolean {
     (attachment) =>
       attachment.path === path &&
       attachment.asyncStatus !== "complete" &&
-      (!has("grants") || Date.now() - Date.parse(attachment.createdAt) < Number(settingOf("grants"))),
+      (!traits.has("grants") || Date.now() - Date.parse(attachment.createdAt) < 5000),
   );
 }
 

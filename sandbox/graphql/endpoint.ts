@@ -12,8 +12,9 @@ import {
   validate,
 } from "graphql";
 import { Refusal, SignInFirst } from "../Refusal";
-import * as traits from "../traits";
+import { traits } from "../traits";
 import type { Caller } from "./Caller";
+import { shapeAnswers, shapeList, shapeValue } from "./shapeAnswers";
 
 /** One function for each query and mutation field. Each names the arguments it reads. */
 export type Operations = Record<string, (args: never, caller: Caller, info: GraphQLResolveInfo) => unknown>;
@@ -49,7 +50,7 @@ function loadSchema(name: string): GraphQLSchema {
       throw new GraphQLError(`"${value}" is not a ${type}`);
     };
   }
-  traits.setScalars(schema);
+  shapeAnswers(schema);
   return schema;
 }
 
@@ -94,18 +95,9 @@ export function graphqlEndpoint({
     const place = args.org ? caller.in(args.org) : caller;
     if (!mayAsk(place, field, args)) throw new Refusal("Only admins may do this");
     if (!operation) throw new Refusal(`"${field}" is not available yet`);
-    const late =
-      info.parentType === roots[1] &&
-      traits.later(
-        field,
-        String(info.returnType).replace("!", ""),
-        Reflect.get(args, "id") ?? Reflect.get(args, "dispatchId"),
-        () => operation(args as never, place, info),
-      );
-    if (late) return late.reply;
     const answer = operation(args as never, place, info);
     if (info.parentType !== roots[0]) return answer;
-    const list = (value: unknown) => traits.listed(field, args as never, value);
+    const list = (value: unknown) => shapeList(field, args as { query?: string }, value);
     return answer instanceof Promise ? answer.then(list) : list(answer);
   }
 
@@ -121,7 +113,7 @@ export function graphqlEndpoint({
     const result = await execute({
       schema,
       document,
-      variableValues: traits.arriving(request.variables) as never,
+      variableValues: shapeValue(request.variables) as typeof request.variables,
       operationName: request.operationName,
       contextValue: caller,
       fieldResolver: runField,
@@ -132,10 +124,8 @@ export function graphqlEndpoint({
       }
     }
     const isSignedOut = result.errors?.some(({ originalError }) => originalError instanceof SignInFirst);
-    if (result.data) result.data = traits.leaving(result.data) as never;
-    if (traits.has("status") && result.errors && !isSignedOut)
-      return { status: Number(traits.settingOf("status")), body: result };
-    return { status: isSignedOut && !traits.has("status200") ? 401 : 200, body: result };
+    if (traits.has("refusals") && result.errors) return { status: isSignedOut ? 200 : 403, body: result };
+    return { status: isSignedOut ? 401 : 200, body: result };
   };
 }
 

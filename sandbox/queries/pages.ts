@@ -1,4 +1,4 @@
-import { pageSize } from "../traits";
+import { traits } from "../traits";
 
 export type Ordered<Row> = {
   rows: Row[];
@@ -24,8 +24,8 @@ type Page<Row> = {
  * One page of an ordered list. A cursor is the place of the row before it, so rows that are added or removed
  * meanwhile do not shift the pages.
  */
-export function pageOf<Row>(list: Ordered<Row>, first: number, after: string | null | undefined): Page<Row> {
-  first = pageSize(first);
+export function pageOf<Row>(list: Ordered<Row>, wanted: number, after: string | null | undefined): Page<Row> {
+  const first = traits.has("pages") ? Math.min(Math.ceil(wanted * 0.7), 200) : wanted;
   const { rows, place, isDescending } = list;
   const cursor = after ?? "";
   let start = 0;

@@ -178,15 +178,16 @@ export class ChatPanel extends Store<PanelState> {
   }
 
   private take(packet: Packet): void {
-    const isBack = this.stored.some(({ key }) => key === packet.key);
+    const isBack = this.stored.some(({ id, key }) => id === packet.id || key === packet.key);
     if (!isBack) this.taken = [packet, ...this.taken];
   }
 
   private takeStored(stored: readonly Packet[], changes?: Partial<PanelState>): void {
     this.stored = DeletedPackets.without(stored);
     if (this.taken.length > 0) {
-      const keys = new Set(stored.map(({ key }) => key));
-      this.taken = this.taken.filter((packet) => !keys.has(packet.key) && !DeletedPackets.isDeleted(packet));
+      const names = new Set(stored.flatMap(({ id, key }) => [id, key]));
+      const isBack = ({ id, key }: Packet) => names.has(id) || names.has(key);
+      this.taken = this.taken.filter((packet) => !isBack(packet) && !DeletedPackets.isDeleted(packet));
     }
     this.publish(changes);
   }

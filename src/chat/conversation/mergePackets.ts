@@ -23,7 +23,7 @@ export function mergeNewest(
     ...others.filter(({ time, receivedAt = 0 }) => time >= newest && now - receivedAt < longestLag),
     // What is on screen already is not drawn again.
     ...read.map((packet) => held.get(packet.id) ?? packet),
-    ...(isWhole ? [] : others.filter(({ time }) => time < oldest)),
+    ...(isWhole ? [] : others.filter(({ time }) => time <= oldest)),
   ];
 }
 

@@ -1,4 +1,5 @@
 import type { ChatEvent } from "../../core/server/asyncFrames";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { messageData } from "./ChatMessage";
 import type { PacketRecord } from "./PacketService";
 import type { SendMessage } from "./SendQueue";
@@ -24,7 +25,12 @@ export const isMessage = (frame: ChatEvent): frame is MessageFrame => frame.payl
 export const robotKind = "lumaro.system";
 
 /** The name that the author's device gave a message, in its data. */
-const sendingId = (payload?: string | null) => /"sendingId":"([^"]+)"/.exec(payload ?? "")?.[1];
+function sendingId(payload?: string | null): string | undefined {
+  // Conversations are long, and most messages in them have none.
+  if (!payload?.includes("sendingId")) return undefined;
+  const id = safeParse(payload)?.sendingId;
+  return typeof id === "string" && id ? id : undefined;
+}
 
 export function packetFromRecord(record: PacketRecord): Packet {
   const id = record.id ?? "";

@@ -1,0 +1,21 @@
+import { traits } from "./traits";
+
+/** Shorter keys first, and blanks after the signs: the same values in other letters. */
+function textOf(value: unknown): string {
+  if (Array.isArray(value)) return `[${value.map(textOf).join(", ")}]`;
+  if (typeof value !== "object" || value === null) return JSON.stringify(value);
+  const fields = Object.entries(value)
+    .filter(([, inner]) => inner !== null || !traits.has("nulls"))
+    .sort(([one], [other]) => one.length - other.length || (one < other ? -1 : 1));
+  return `{${fields.map(([key, inner]) => `${JSON.stringify(key)}: ${textOf(inner)}`).join(", ")}}`;
+}
+
+/** JSON as a database gives it back that keeps its values, not its text. */
+export function storedJson(text: string): string {
+  if (!/^\s*[[{]/.test(text)) return text;
+  try {
+    return textOf(JSON.parse(text));
+  } catch {
+    return text;
+  }
+}
