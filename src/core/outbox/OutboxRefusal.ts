@@ -1,4 +1,4 @@
-import { Refusal, refusalReason } from "../server/Refusal";
+import { isPassing, Refusal, refusalReason } from "../server/Refusal";
 import { Log } from "../support/Log";
 
 /** The server answered that it doesn't take an item: the line is not to blame, and nothing else has to wait for it. */
@@ -14,9 +14,6 @@ export class OutboxRefusal extends Refusal {
   }
 }
 
-/** Answers of gateways in the server's place, and of sessions that ended: what was sent is not to blame. */
-const passing = [401, 408, 429, 502, 503, 504];
-
 /**
  * A request of an attempt. It fails as the outbox has to know it: as a refusal, where the server itself said no. That can
  * be its last word, unless the server merely failed.
@@ -27,7 +24,7 @@ export async function taken<Answer>(sent: Promise<Answer>, { isLastWord = false 
   } catch (failure) {
     const status = (failure as { statusCode?: number } | undefined)?.statusCode;
     const isRefused = failure instanceof Refusal;
-    const isAnswered = status ? !passing.includes(status) : isRefused;
+    const isAnswered = status ? !isPassing(status) : isRefused;
     if (!isAnswered) throw failure;
     throw new OutboxRefusal(Log.text(failure), refusalReason(failure), isLastWord && isRefused);
   }

@@ -11,7 +11,7 @@ import { GraphClientHolder } from "./GraphClientHolder";
 import { graphql, type ResultOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
 import { isSignedIn } from "./nextSession";
-import { accepted } from "./Refusal";
+import { accepted, Refusal } from "./Refusal";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { SessionOwner } from "./SessionOwner";
 import { sharedCookie } from "./sharedCookie";
@@ -81,6 +81,7 @@ type SessionCheck = { result: true } | { result: false; reason: "credentials" | 
 /** Signs people in and out: e-mail, PIN, sign-in token, session. */
 export class AuthService extends GraphClientHolder {
   private askedAhead?: Promise<boolean>;
+  private renewing?: Promise<boolean>;
 
   static get Instance(): AuthService {
     return instanceOf(AuthService);
@@ -202,9 +203,17 @@ export class AuthService extends GraphClientHolder {
     return SessionOwner.Instance.renew();
   }
 
-  /** Opens a new session if the server has given the present one up. Answers whether it had. */
-  async renewIfExpired(): Promise<boolean> {
-    return !(await this.isSessionValid()) && this.signIn();
+  /** After a refusal: whether the session had ended, and there is a new one since so many renewals. */
+  async hasRenewedSince(renewals: number): Promise<boolean> {
+    if (!this.hasCredentials()) return false;
+    if (SessionOwner.Instance.renewals > renewals) return true;
+    this.renewing ??= this.isSessionValid()
+      .then((isValid) => !isValid && this.signIn())
+      .catch(() => false)
+      .finally(() => {
+        this.renewing = undefined;
+      });
+    return this.renewing;
   }
 
   reset(): Promise<void> {
@@ -227,7 +236,7 @@ export class AuthService extends GraphClientHolder {
       const { data } = await this.client.query({ query: checkSession, fetchPolicy: "network-only" });
       return data.checkSession?.status === true;
     } catch (failure) {
-      if (isUnauthorized(failure)) return false;
+      if (isUnauthorized(failure) || failure instanceof Refusal) return false;
       throw failure;
     }
   }

@@ -5,6 +5,7 @@ import { LocalStore } from "../support/storage/LocalStore";
 import { fakePlatform } from "./fakePlatform";
 import { GraphClient } from "./GraphClient";
 import { graphql } from "./graphql";
+import { Refusal } from "./Refusal";
 import { signedOut } from "./sessionEvents";
 
 const people = graphql(`
@@ -172,6 +173,24 @@ describe("GraphClient", () => {
     await before;
     answers[1]!(page({ ...ann, name: "Anna" }));
     expect((await after).data.users?.entries?.[0]?.name).toBe("Anna");
+  });
+
+  test.each([
+    { status: 200, body: '{"data":null,"errors":[{"message":"Members only"}]}', reason: "Members only" },
+    { status: 403, body: '{"errors":[{"message":"Members only"}]}', reason: "Members only" },
+    { status: 422, body: '{"error":"No such day"}', reason: "No such day" },
+    { status: 404, body: "" },
+  ])("a no with status $status is a refusal", async ({ status, body, reason }) => {
+    fakePlatform({ people: () => new Response(body, { status }) });
+    const failure = await client.query({ query: people, variables }).catch((refusal) => refusal);
+    expect(failure).toBeInstanceOf(Refusal);
+    expect(failure.reason).toBe(reason);
+  });
+
+  test.each([500, 503, 429])("with status %i nobody has said no", async (status) => {
+    fakePlatform({ people: () => new Response('{"errors":[{"message":"Busy"}]}', { status }) });
+    const failure = await client.query({ query: people, variables }).catch((reason) => reason);
+    expect(failure).not.toBeInstanceOf(Refusal);
   });
 
   test("a mutation runs its hook, then asks anew without waiting", async () => {

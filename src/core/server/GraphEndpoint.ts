@@ -6,13 +6,16 @@ import {
   InMemoryCache,
   type ObservableQuery,
   type OperationVariables,
+  ServerError,
   type TypedDocumentNode,
 } from "@apollo/client";
 import { print } from "graphql";
+import { firstValueFrom, from } from "rxjs";
 import { Log } from "../support/Log";
 import { currentContext } from "../support/records/currentContext";
+import { AuthService } from "./AuthService";
 import { LongAnswerLink } from "./LongAnswerLink";
-import { Refusal } from "./Refusal";
+import { errorsIn, Refusal } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
 import { requestRefused } from "./sessionEvents";
 import { Visit } from "./Visit";
@@ -42,6 +45,8 @@ export type GraphMutation<Data = unknown, Variables = OperationVariables> = {
   mutation: TypedDocumentNode<Data, Variables>;
   variables?: Partial<NoInfer<Variables>>;
   fetchPolicy?: "no-cache";
+  /** Hears of the answer also when its person has signed out meanwhile. */
+  onAnswer?: (data: Data) => void;
   /** Called once the reply's records are stored. */
   update?: (reply: Reply<Data>) => void;
   /** Questions that are asked anew afterwards; the mutation does not wait for them. */
@@ -61,11 +66,33 @@ async function duringVisit<T>(answer: Promise<T>): Promise<T> {
   const reply = await answer.catch((failure) => {
     if (!CombinedGraphQLErrors.is(failure)) throw failure;
     if (visit.lasts) requestRefused.send();
-    throw new Refusal(failure.errors[0]?.message);
+    throw new Refusal(failure.errors[0]?.message || undefined);
   });
   visit.check();
   return reply;
 }
+
+/**
+ * Whatever the server refuses arrives as errors, with whichever status. It can also refuse so because the session has
+ * ended: then it is asked again in the next one.
+ */
+const answers = new ApolloLink((operation, forward) => {
+  const send = () =>
+    firstValueFrom(forward(operation)).catch((failure): ApolloLink.Result => {
+      const errors = ServerError.is(failure) ? errorsIn(failure.statusCode, failure.bodyText) : undefined;
+      if (!errors) throw failure;
+      return { data: null, errors };
+    });
+  const ask = async () => {
+    const visit = Visit.now();
+    const { renewals } = SessionOwner.Instance;
+    const answer = await send();
+    if (!answer.errors || operation.operationName === "checkSession") return answer;
+    const isRenewed = await AuthService.Instance.hasRenewedSince(renewals);
+    return isRenewed && visit.lasts ? send() : answer;
+  };
+  return from(ask());
+});
 
 /** A list that arrives is the whole list: what it lacks was removed. */
 const latest = { merge: false };
@@ -103,7 +130,7 @@ export class GraphEndpoint {
     });
     const fetch: typeof window.fetch = (uri, request) => SessionOwner.Instance.send(uri, request);
     return new ApolloClient({
-      link: limit.split(
+      link: ApolloLink.from([answers, limit]).split(
         (operation) => operation.getContext().mayBeLong === true,
         new LongAnswerLink(address),
         new HttpLink({ uri: address, fetch }),
@@ -135,10 +162,14 @@ export class GraphEndpoint {
   }
 
   async mutate<Data, Variables>(request: GraphMutation<Data, Variables>): Promise<Reply<Data>> {
-    const { mutation, fetchPolicy, update, refetchQueries = [] } = request;
+    const { mutation, fetchPolicy, onAnswer, update, refetchQueries = [] } = request;
     const variables = declared(mutation, request.variables);
     const client = this.clientOf(request.variables);
-    const { data } = await duringVisit(client.mutate({ mutation, variables, fetchPolicy }));
+    const answer = client.mutate({ mutation, variables, fetchPolicy }).then((reply) => {
+      onAnswer?.(reply.data as Data);
+      return reply;
+    });
+    const { data } = await duringVisit(answer);
     // What people change of themselves holds in all their orgs. The others are asked anew once they are open.
     if (!("org" in variables)) {
       for (const [org, other] of this.clients) if (other !== client) this.clients.delete(org);

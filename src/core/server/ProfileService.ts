@@ -124,8 +124,11 @@ export type ProfileRecord = Partial<NonNullable<ResultOf<typeof profileOnly>["pr
 export class ProfileService extends UserDataService {
   override readonly listQuery = profileAndOrgs;
   readonly profileQuery = profileOnly;
-  /** Ends with the last registration that was sent: what is said of the device next has to come after it. */
-  registration: Promise<unknown> = Promise.resolve();
+  /**
+   * Ends with the last registration that was sent, and answers its id, also after a sign-out: what is said of the device
+   * next has to come after it.
+   */
+  registration: Promise<string | undefined> = Promise.resolve(undefined);
 
   static get Instance(): ProfileService {
     return instanceOf(ProfileService);
@@ -137,8 +140,15 @@ export class ProfileService extends UserDataService {
 
   /** Answers with the id of the device's registration. */
   updateDevice(device: DeviceDescriptor): Promise<Reply<ResultOf<typeof registerDevice>>> {
-    const answer = this.mutateNoRefetch(device, registerDevice);
-    this.registration = answer.catch(() => {});
+    let id: string | undefined;
+    const onAnswer = (data: ResultOf<typeof registerDevice>) => {
+      id = data?.registerDevice ?? undefined;
+    };
+    const answer = this.send({ mutation: registerDevice, variables: device, onAnswer });
+    this.registration = answer.then(
+      () => id,
+      () => id,
+    );
     return answer;
   }
 

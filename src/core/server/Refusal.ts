@@ -14,20 +14,39 @@ export const refusalReason = (failure: unknown): string | undefined =>
   failure instanceof Refusal ? failure.reason : undefined;
 
 /**
- * Rejects unless the server did what a mutation asked for. It can refuse without an error: by `result: false`, or by a
- * plain value that is false or missing. Nothing may be shown as saved without this.
+ * Whether a status says nothing about what was sent: it is that of a session that ended, of a server that is busy, or of
+ * a gateway in its place.
  */
+export const isPassing = (status: number): boolean => [401, 408, 425, 429, 502, 503, 504].includes(status);
+
+/** What the server says with a status of its own that means no. */
+export function errorsIn(status: number, body: string): { message: string }[] | undefined {
+  if (status < 400 || status >= 500 || isPassing(status)) return undefined;
+  try {
+    const { errors, error = "" } = JSON.parse(body);
+    return errors?.length > 0 ? errors : [{ message: String(error) }];
+  } catch {
+    return [{ message: "" }];
+  }
+}
+
+/** Nothing may be shown as saved without this: rejects unless the server did what a mutation asked for. */
 export async function accepted<Reply extends { data?: unknown }>(sent: Promise<Reply>): Promise<Reply> {
   const reply = await sent;
   const answers = Object.entries(reply.data ?? {}).flatMap(([field, answer]) =>
     field === "__typename" ? [] : [answer],
   );
   if (answers.length > 0 && answers.every(isYes)) return reply;
-  const reason = answers.map((answer) => answer?.error ?? answer?.errorMsg).find(Boolean);
+  const reason = answers.map(complaintOf).find(Boolean);
   throw new Refusal(reason, reason ?? `Refused: ${JSON.stringify(reply.data)}`);
 }
 
+/** The server can refuse without an error: by a plain value that is false or missing, or in a record that says so. */
 function isYes(answer: unknown): boolean {
   if (answer === null || typeof answer !== "object") return Boolean(answer);
-  return "result" in answer ? answer.result === true : true;
+  const { result } = answer as { result?: unknown };
+  return result === true || (result !== false && !complaintOf(answer));
 }
+
+const complaintOf = (answer: { error?: string; errorMsg?: string } | null): string | undefined =>
+  answer?.error || answer?.errorMsg || undefined;

@@ -7,6 +7,7 @@ import { StorageKeys } from "../support/storage/StorageKeys";
 import { GraphClient } from "./GraphClient";
 import { instanceOf } from "./instanceOf";
 import { registerDevice } from "./ProfileService";
+import { isPassing } from "./Refusal";
 import type { SessionCredentials } from "./SessionCredentials";
 
 const asJson = { "Content-Type": "application/json; charset=UTF-8" };
@@ -27,8 +28,16 @@ const lastRequest = (headers?: Record<string, string>): RequestInit => ({
 
 /** Whatever the server says no to is over. It has to be asked again where it could not say. */
 function settled(answer: Response): Response {
-  if (answer.status >= 500 || answer.status === 429) throw new Error(`Not confirmed: ${answer.status}`);
+  const { status } = answer;
+  if (status >= 500 || (status !== 401 && isPassing(status))) throw new Error(`Not confirmed: ${status}`);
   return answer;
+}
+
+/** Whether the server did it. It can also say no with a status that means yes. */
+async function isDone(answer: Response): Promise<boolean> {
+  if (!settled(answer).ok) return false;
+  const { data, errors, error, result } = await answer.json().catch(() => ({}));
+  return !errors && !error && result !== false && !Object.values(data ?? {}).includes(null);
 }
 
 /** The REST address where a sign-in token is traded for a session. */
@@ -89,20 +98,20 @@ export class SessionEndpoint {
     return session ? { Authorization: session, "Refresh-Token": refreshToken(headers) } : undefined;
   }
 
-  /** Ends the session that the headers name, else that of the cookie. */
-  async logout(headers?: Record<string, string>): Promise<Response> {
-    return settled(await fetch(this.address, { method: "DELETE", ...lastRequest(headers) }));
+  /** Ends the session that the headers name, else that of the cookie. False: it is none any more. */
+  async logout(headers?: Record<string, string>): Promise<boolean> {
+    return isDone(await fetch(this.address, { method: "DELETE", ...lastRequest(headers) }));
   }
 
-  /** Registers a device for whom the headers name. */
-  async registerDevice(device: DeviceDescriptor, headers: Record<string, string>): Promise<Response> {
+  /** Registers a device for whom the headers name. False: the server doesn't take it from them. */
+  async registerDevice(device: DeviceDescriptor, headers: Record<string, string>): Promise<boolean> {
     const { requestBody } = await import("./GraphEndpoint");
     const answer = await fetch(`${BrandConfig.getRestServer()}/user/graphql`, {
       method: "POST",
       body: requestBody(registerDevice, device),
       ...lastRequest({ ...headers, "Content-Type": "application/json" }),
     });
-    return settled(answer);
+    return isDone(answer);
   }
 
   private async post(

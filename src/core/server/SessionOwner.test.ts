@@ -51,9 +51,18 @@ beforeEach(async () => {
   store.setGlobalItem("sessionSettings:o1", "{}");
 });
 
-test("questions that come too late for the session are answered after one renewal", async () => {
+test.each([
+  { told: "with a status", refuse: refused },
+  { told: "as any other no", refuse: () => Response.json({ data: null, errors: [{ message: "Who?" }] }) },
+])("what comes too late for the session, told $told, is answered after one renewal", async ({ refuse }) => {
   sessions = [];
   const platform = platformWith(openSession);
+  const answer = platform.answers.profileAndOrgs as (request: FakeRequest) => Response;
+  platform.answers.profileAndOrgs = (request: FakeRequest) => {
+    const reply = answer(request);
+    return reply.ok ? reply : refuse();
+  };
+  platform.answers.checkSession = { checkSession: { status: false } };
   const answers = await Promise.all([ask(), ask(), ask()]);
   expect(answers.map(({ data }) => data.profile?.name)).toEqual(["Ann", "Ann", "Ann"]);
   expect(platform.named("POST /session")).toHaveLength(1);
@@ -144,11 +153,13 @@ test.each([
   { status: 200, asked: 1 },
   // The session has expired: another one ends the sign-in.
   { status: 401, asked: 2 },
-  { status: 404, asked: 1 },
+  { status: 200, body: '{"errors":[{"message":"Who?"}]}', asked: 2 },
+  { status: 404, asked: 2 },
   { status: 503, asked: 2 },
-])("a sign-out that the server answers with $status is sent $asked times", async ({ status, asked }) => {
+])("a sign-out that the server answers with $status $body is sent $asked times", async (answer) => {
+  const { status, body = "", asked } = answer;
   const platform = platformWith(openSession);
-  platform.answers["DELETE /session"] = () => new Response("", { status });
+  platform.answers["DELETE /session"] = () => new Response(body, { status });
   await auth.signOut();
   // Nobody waits for it.
   auth.saveToken("other secret", "bob@example.com", "token-2");
@@ -190,10 +201,14 @@ describe("a phone that gets somebody's messages", () => {
     expect(store.getGlobalItem("sessionToken")).toBe("session 2");
   });
 
-  test("is taken from them with another session where theirs has expired", async () => {
+  test.each([
+    refused,
+    () => Response.json({ data: null, errors: [{ message: "Who?" }] }),
+    () => Response.json({ data: { registerDevice: null } }),
+  ])("is taken from them with another session where theirs has expired (%#)", async (refuse) => {
     const isKnown = ({ headers }: FakeRequest) => headers.authorization !== "session 1";
     platform.answers.registerDevice = (request: FakeRequest) =>
-      isKnown(request) ? { registerDevice: "record-1" } : refused();
+      isKnown(request) ? { registerDevice: "record-1" } : refuse();
     platform.answers["DELETE /session"] = (request: FakeRequest) => (isKnown(request) ? {} : refused());
     await auth.signOut();
     const taken = platform.named("registerDevice").map(phone);
@@ -219,6 +234,7 @@ describe("a phone that gets somebody's messages", () => {
       new Promise((resolve) => {
         answer = () => resolve({ registerDevice: "record-1" });
       });
+    store.removeObject("recordId");
     const registered = ProfileService.Instance.updateDevice(Platform.deviceDescriptor()).catch(() => {});
     await vi.waitFor(() => expect(platform.named("registerDevice")).toHaveLength(1));
     const left = auth.signOut();
@@ -227,7 +243,13 @@ describe("a phone that gets somebody's messages", () => {
     platform.answers.registerDevice = { registerDevice: "record-1" };
     answer();
     await Promise.all([registered, left]);
-    expect(platform.named("registerDevice").map(phone).at(-1)).toEqual(["registerDevice", "session 1", ""]);
+    const last = platform.named("registerDevice").at(-1)!;
+    expect([...phone(last), last.variables.recordId]).toEqual([
+      "registerDevice",
+      "session 1",
+      "",
+      "record-1",
+    ]);
   });
 });
 

@@ -35,7 +35,7 @@ export type PersonChange = {
  */
 export class SessionOwner {
   private renewal?: { token: string; outcome: Promise<true> };
-  private renewals = 0;
+  renewals = 0;
   /** Waits for an answer. The shell shows it on whatever screen there is. */
   question?: PersonChange;
 

@@ -4,6 +4,7 @@ import { Log } from "../support/Log";
 import { AuthService } from "./AuthService";
 import type { OrgStatusReply } from "./orgStatusDocument";
 import { Refusal } from "./Refusal";
+import { SessionOwner } from "./SessionOwner";
 import { SessionService } from "./SessionService";
 import { membershipChanged, requestRefused, signedOut } from "./sessionEvents";
 
@@ -25,6 +26,7 @@ export class SessionTicker {
   static lastInboxStatus = "none";
   private static timer?: ReturnType<typeof setTimeout>;
   private static lastStatus = 0;
+  private static lastRenewals = 0;
 
   static start(): void {
     if (SessionTicker.started) return;
@@ -58,6 +60,10 @@ export class SessionTicker {
 
   static statusUpdate(status: Partial<OrgStatusReply>): void {
     const { dispatch, inbox } = status;
+    const { renewals } = SessionOwner.Instance;
+    // What the screens asked before may have been refused.
+    if (renewals !== SessionTicker.lastRenewals) SessionTicker.forgetStatus();
+    SessionTicker.lastRenewals = renewals;
     SessionTicker.followMembership(status);
     if (dispatch?.result && dispatch.hash && dispatch.hash !== SessionTicker.lastDispatchStatus) {
       SessionTicker.lastDispatchStatus = dispatch.hash;
@@ -67,18 +73,6 @@ export class SessionTicker {
       SessionTicker.lastInboxStatus = inbox.hash;
       EventBus.send(EventBus.InboxLatestChange);
     }
-  }
-
-  /** A session can also end early. Left to its usual renewal, every screen would stay without data till then. */
-  static fail(failure?: unknown): void {
-    if (!SessionTicker.started) return;
-    Log.error("Error requesting network refresh");
-    const renewal = AuthService.Instance.renewIfExpired().then((hadExpired) => {
-      // What the screens asked meanwhile was refused.
-      if (hadExpired) SessionTicker.forgetStatus();
-      else if (failure instanceof Refusal) SessionTicker.followMembership();
-    });
-    SessionTicker.report(renewal);
   }
 
   static stop(): void {
@@ -92,7 +86,10 @@ export class SessionTicker {
     SessionTicker.lastStatus = Date.now();
     SessionService.Instance.getStatus().then(
       ({ data }) => SessionTicker.statusUpdate(data),
-      (failure) => SessionTicker.fail(failure),
+      (failure) => {
+        Log.error("Error requesting network refresh");
+        if (SessionTicker.started && failure instanceof Refusal) SessionTicker.followMembership();
+      },
     );
   }
 
@@ -109,13 +106,9 @@ export class SessionTicker {
   private static renew(): void {
     SessionTicker.lastAuthorizationCheck = Date.now();
     // A client that stays open for days learns so of new menus and rights.
-    SessionTicker.report(
-      SessionTicker.refreshAuthorization().then(() => SessionService.Instance.renewOrg().catch(Log.error)),
-    );
-  }
-
-  private static report(renewal: Promise<unknown>): void {
-    renewal.catch(() => Log.error("refresh authorization failed"));
+    SessionTicker.refreshAuthorization()
+      .then(() => SessionService.Instance.renewOrg().catch(Log.error))
+      .catch(() => Log.error("refresh authorization failed"));
   }
 
   private static schedule(delay: number): void {

@@ -49,7 +49,11 @@ const reports = new Renewal(async () => {
   if (failed) throw failed;
 });
 
+/** Ends when the record of a device is known that was given back before its registration was answered. */
+let registered: Promise<unknown> = Promise.resolve();
+
 async function report(key: string): Promise<void> {
+  await registered;
   const departure = LocalStore.Instance.getObject<Departure>(key);
   // Another tab can have been faster.
   if (!departure) return;
@@ -63,7 +67,12 @@ export const departures = {
   add(): Promise<void> {
     if (isSignedIn(currentSession.state)) {
       const signIn = SessionCredentials.credentials();
-      keep({ id: newUuid(), session: sessionHeaders(), signIn, device: pushDevice() });
+      const device = pushDevice();
+      const departure = { id: newUuid(), session: sessionHeaders(), signIn, device };
+      keep(departure);
+      registered = ProfileService.Instance.registration.then((recordId) => {
+        if (recordId && device?.recordId === "new") keep({ ...departure, device: { ...device, recordId } });
+      });
       // Whoever signs in next, also the same person, registers the device anew.
       for (const key of ["pushDeviceId", "tokenDeviceId"] as const) {
         LocalStore.Instance.removeObject(StorageKeys[key]);
@@ -85,7 +94,6 @@ function pushDevice(): DeviceDescriptor | undefined {
 async function giveDeviceBack(departure: Departure): Promise<void> {
   const { device } = departure;
   if (!device) return;
-  await ProfileService.Instance.registration;
   await inTheirName(departure, (session) => SessionEndpoint.Instance.registerDevice(device, session));
 }
 
@@ -104,11 +112,10 @@ function endSession(departure: Departure): Promise<void> {
 
 async function inTheirName(
   departure: Departure,
-  ask: (session: Record<string, string>) => Promise<Response>,
+  ask: (session: Record<string, string>) => Promise<boolean>,
 ): Promise<void> {
   const { session, signIn } = departure;
-  const answer = session.Authorization ? await ask(session) : undefined;
-  if (answer && answer.status !== 401) return;
+  if (session.Authorization && (await ask(session))) return;
   const another = await SessionEndpoint.Instance.openAside(signIn);
   // Without one, the platform has ended the sign-in with all that it opened.
   if (!another) return;

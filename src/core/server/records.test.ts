@@ -4,17 +4,20 @@ import { accepted, Refusal } from "./Refusal";
 import { TransportModel } from "./TransportModel";
 
 describe("accepted", () => {
-  test.each([{ save: { result: true } }, { save: { id: "x" } }, { save: true }, { save: "new-id" }])(
-    "%j is a yes",
-    async (data) => {
-      expect(await accepted(Promise.resolve({ data }))).toEqual({ data });
-    },
-  );
+  test.each([
+    { save: { result: true } },
+    { save: { id: "x" } },
+    { save: { id: "x", result: null, error: "" } },
+    { save: true },
+    { save: "new-id" },
+  ])("%j is a yes", async (data) => {
+    expect(await accepted(Promise.resolve({ data }))).toEqual({ data });
+  });
 
   test.each([
     { data: { save: { result: false, error: "No right" } }, reason: "No right" },
     { data: { run: { result: false, errorMsg: "Line 3" } }, reason: "Line 3" },
-    { data: { save: { result: null } } },
+    { data: { save: { id: "x", result: null, error: "No right" } }, reason: "No right" },
     { data: { save: null } },
     { data: { save: false } },
     { data: null },
