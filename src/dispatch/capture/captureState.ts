@@ -1,4 +1,5 @@
 import { DisplayRule } from "../../core/org/DisplayRule";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { getPath } from "../../core/support/documents/paths";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 
@@ -20,10 +21,10 @@ export function captureState(rule: CaptureRule | undefined, entry: Entry): "open
     case "never":
       return "hidden";
     case "exists":
-      return entry.value ? "open" : "hidden";
+      return isMissing(entry.value) ? "hidden" : "open";
     case "rule":
     case "condition":
-      if (holds(rule, entry)) return "open";
+      if (rule.action === "show" || holds(rule, entry)) return "open";
       return rule.action === "disable" ? "disabled" : "hidden";
     default:
       return "open";

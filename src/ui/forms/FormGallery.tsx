@@ -170,8 +170,8 @@ const moods = [
 ];
 
 function SpecialInputs() {
-  const [weight, setWeight] = useState(72.5);
-  const [length, setLength] = useState(180);
+  const [weight, setWeight] = useState<number | undefined>(72.5);
+  const [length, setLength] = useState<number | undefined>(180);
   const [found, setFound] = useState<AutocompleteValue>();
   const [mood, setMood] = useState<unknown>();
   const [isDeleted, setDeleted] = useState(false);

@@ -7,11 +7,11 @@ import UnitSwitch from "./measures/UnitSwitch";
 import { length, typedAmount } from "./measures/units";
 
 type LengthInputProps = {
-  /** In centimetres, read until something has been taken or typed. */
+  /** In centimetres, read until something has been typed. */
   value?: number | string | null;
   opts?: { singleEntry?: boolean };
-  /** Always reports centimetres. */
-  onChange: (centimetres: number) => void;
+  /** Always reports centimetres, or nothing where the boxes were emptied. */
+  onChange: (centimetres?: number) => void;
 };
 
 /** The texts of the boxes: one for centimetres or inches alone, two for feet and inches. */
@@ -20,21 +20,21 @@ type Texts = readonly string[];
 export default function LengthInput({ value, opts, onChange }: LengthInputProps) {
   const isSingle = Boolean(opts?.singleEntry);
   const [unit, setUnit] = useState(storedDisplayUnit);
-  const [texts, setTexts] = useState<Texts>();
-
-  if (!texts && Number(value)) setTexts(textsOf(Number(value), unit, isSingle, 4));
+  const [typed, setTyped] = useState<Texts>();
+  const texts = typed ?? (Number(value) ? textsOf(Number(value), unit, isSingle, 4) : undefined);
   const boxes = unit === DisplayUnit.Metric ? ["CM"] : isSingle ? ["IN"] : ["FT", "IN"];
   const shown = texts ?? boxes.map(() => "");
 
   function handleType(position: number, text: string) {
     const next = shown.with(position, text);
-    setTexts(next);
+    setTyped(next);
     onChange(centimetresOf(next, boxes));
   }
 
   function handleSwitch(next: DisplayUnit) {
     setUnit(next);
-    if (texts) setTexts(textsOf(centimetresOf(texts, boxes), next, isSingle, 1));
+    const centimetres = typed && centimetresOf(typed, boxes);
+    if (typed) setTyped(centimetres === undefined ? undefined : textsOf(centimetres, next, isSingle, 1));
   }
 
   return (
@@ -52,9 +52,13 @@ export default function LengthInput({ value, opts, onChange }: LengthInputProps)
   );
 }
 
-function centimetresOf(texts: Texts, boxes: readonly string[]): number {
+function centimetresOf(texts: Texts, boxes: readonly string[]): number | undefined {
   const amountIn = (box: string) => typedAmount(texts[boxes.indexOf(box)] ?? "", box);
-  return boxes.includes("CM") ? amountIn("CM") : length.imperialToMetric(amountIn("FT"), amountIn("IN"));
+  if (boxes.includes("CM")) return amountIn("CM");
+  const [feet, inches] = [amountIn("FT"), amountIn("IN")];
+  return feet === undefined && inches === undefined
+    ? undefined
+    : length.imperialToMetric(feet ?? 0, inches ?? 0);
 }
 
 function textsOf(centimetres: number, unit: DisplayUnit, isSingle: boolean, digits: number): Texts {

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { NativeSelector } from "../../core/device/NativeSelector";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { say } from "../../locales/say";
 import { isSame } from "./choice/FieldSelect";
 import FieldInput from "./FieldInput";
@@ -19,7 +20,7 @@ type NativeSelectProps = {
 /** A field that opens the device's own wheel picker. */
 export default function NativeSelect(props: NativeSelectProps) {
   const { placeHolder, value, defaultValue, title, ls, onChange, className } = props;
-  const chosen = value || defaultValue;
+  const chosen = isMissing(value) ? defaultValue : value;
   const shown = ls?.find((choice) => isSame(choice.value, chosen))?.display ?? asText(chosen);
 
   function open() {

@@ -14,6 +14,7 @@ configure({ asyncUtilTimeout: 10_000 });
 const source = [
   { value: "good", display: "Good" },
   { value: "tired", display: "Tired" },
+  { value: 0, display: "No idea" },
 ];
 
 type OwnerProps = {
@@ -63,6 +64,14 @@ test("the first rule that holds gives a new record its value", () => {
   ];
   expect(open(undefined, { auto }).reports).toEqual(["tired"]);
   expect(open("good", { auto }).reports).toEqual([]);
+});
+
+test("0 is a choice like others", async () => {
+  const { reports, user } = open(0, { auto: [{ rule: "", value: "good" }] });
+  expect(reports).toEqual([]);
+  await user.click(screen.getByRole("button", { name: "No idea" }));
+  await user.click(await screen.findByRole("button", { name: "No choice" }));
+  expect(reports).toEqual([undefined]);
 });
 
 test("a stored choice that is read-only can't be opened", async () => {

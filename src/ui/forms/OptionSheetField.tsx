@@ -1,7 +1,9 @@
 import { useEffect, useState } from "react";
 import { useIntl } from "react-intl";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import ActionSheet from "../menus/ActionSheet";
+import { isSame } from "./choice/FieldSelect";
 import PopupValueDisplay, { type PopupOption } from "./PopupValueDisplay";
 
 /** The parts of a tracker schema's property that the sheet reads. */
@@ -29,17 +31,17 @@ export default function OptionSheetField(props: OptionSheetFieldProps) {
   const { formatMessage } = useIntl();
   const { $capture, $data } = component;
   const [isOpen, setOpen] = useState(false);
-  const [isNew] = useState(!value);
+  const [isNew] = useState(isMissing(value));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: rules choose the first value only
   useEffect(() => {
-    if (value) return;
+    if (!isMissing(value)) return;
     const match = $capture?.auto?.find(({ rule }) => !rule || RuleEngine.run(rule, { values: document }));
     if (match) onChange(match.value);
   }, []);
 
   function open() {
-    if (!$capture?.readonly || !value || isNew) setOpen(true);
+    if (!$capture?.readonly || isMissing(value) || isNew) setOpen(true);
   }
 
   // Somebody who only had a look keeps what was chosen.
@@ -52,7 +54,7 @@ export default function OptionSheetField(props: OptionSheetFieldProps) {
     label: option.display ?? "",
     icon: option.icon,
     color: option.color,
-    selected: Boolean(value) && option.value === value,
+    selected: isSame(option.value, value),
     fn: () => onChange(option.value),
   }));
   const none = formatMessage({ id: "field.no-choice", defaultMessage: "No choice" });
@@ -65,7 +67,9 @@ export default function OptionSheetField(props: OptionSheetFieldProps) {
         close={close}
         opts={{
           title: component.title || component.$api,
-          buttons: value ? [...options, { label: none, icon: "far fa-ban", fn: () => onChange() }] : options,
+          buttons: isMissing(value)
+            ? options
+            : [...options, { label: none, icon: "far fa-ban", fn: () => onChange() }],
         }}
       />
     </>

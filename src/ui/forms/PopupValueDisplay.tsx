@@ -1,6 +1,7 @@
 import { ButtonBase } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import ColorSwatch from "../icons/ColorSwatch";
+import { isSame } from "./choice/FieldSelect";
 
 export type PopupOption = { display?: string; value?: unknown; icon?: string; color?: string };
 
@@ -13,7 +14,7 @@ type PopupValueDisplayProps = {
 
 /** The chosen option of a popup field; a tap asks to choose. */
 export default function PopupValueDisplay({ value, $data, onOpen }: PopupValueDisplayProps) {
-  const option = value ? $data?.source?.find((candidate) => candidate.value === value) : undefined;
+  const option = $data?.source?.find((candidate) => isSame(candidate.value, value));
   const row = {
     display: "flex",
     alignItems: "center",

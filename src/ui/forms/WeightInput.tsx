@@ -7,42 +7,38 @@ import UnitSwitch from "./measures/UnitSwitch";
 import { typedAmount, weight } from "./measures/units";
 
 type WeightInputProps = {
-  /** In kilograms, read until something has been taken or typed. */
+  /** In kilograms, read until something has been typed. */
   value?: number | string | null;
-  /** Always reports kilograms. */
-  onChange: (kilograms: number) => void;
+  /** Always reports kilograms, or nothing where the box was emptied. */
+  onChange: (kilograms?: number) => void;
 };
 
 export default function WeightInput({ value, onChange }: WeightInputProps) {
   const [unit, setUnit] = useState(storedDisplayUnit);
-  const [entry, setEntry] = useState<{ amount: number; text: string }>();
-  const unitName = unit === DisplayUnit.Metric ? "KG" : "LBS";
-
-  if (!entry && Number(value)) {
-    const kilograms = Number(value);
-    setEntry(computed(unit === DisplayUnit.Metric ? kilograms : weight.metricToImperial(kilograms)));
-  }
+  const [typed, setTyped] = useState<{ kilograms?: number; text?: string }>();
+  const isMetric = unit === DisplayUnit.Metric;
+  const unitName = isMetric ? "KG" : "LBS";
+  const kilograms = typed ? typed.kilograms : Number(value) || undefined;
 
   function handleType(text: string) {
     const amount = typedAmount(text, unitName);
-    setEntry({ amount, text });
-    onChange(unit === DisplayUnit.Metric ? amount : weight.imperialToMetric(amount));
+    const kilograms = amount === undefined || isMetric ? amount : weight.imperialToMetric(amount);
+    setTyped({ kilograms, text });
+    onChange(kilograms);
   }
 
   function handleSwitch(next: DisplayUnit) {
-    const convert = next === DisplayUnit.Metric ? weight.imperialToMetric : weight.metricToImperial;
     setUnit(next);
-    if (entry) setEntry(computed(convert(entry.amount)));
+    // What was typed is shown in the other unit.
+    setTyped(typed && { kilograms });
   }
 
+  const amount = kilograms === undefined || isMetric ? kilograms : weight.metricToImperial(kilograms);
+  const text = typed?.text ?? (amount === undefined ? "" : typeableNumber(amount.toFixed(1)));
   return (
     <Stack direction="row" spacing={1} sx={{ alignItems: "center" }}>
       <UnitSwitch unit={unit} metric="KG" imperial="LBS" onSwitch={handleSwitch} />
-      <AmountInput unit={unitName} text={entry?.text ?? ""} onType={handleType} />
+      <AmountInput unit={unitName} text={text} onType={handleType} />
     </Stack>
   );
-}
-
-function computed(amount: number) {
-  return { amount, text: typeableNumber(amount.toFixed(1)) };
 }

@@ -1,12 +1,15 @@
+import { isMissing } from "../../../core/support/documents/isMissing";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
 import type { CaptureKind } from "../CaptureKind";
 
 const faces = ["far fa-frown", "far fa-frown-open", "far fa-meh", "far fa-smile", "far fa-grin-beam"];
 
+const firstGiven = (...numbers: unknown[]) => numbers.find((number) => !isMissing(number)) ?? 0;
+
 export const scaleKinds = {
   range: {
     Part: lazyPart(() => import("./RangeCapture")),
-    start: (property) => property.default ?? property.minimum ?? 0,
+    start: (property) => firstGiven(property.default, property.minimum),
     samples: [
       { title: "Effort", default: 5, enum: ["easy", "all out"] },
       { title: "Energy in percent", value: 35, maximum: 100, multipleOf: 5 },
@@ -14,7 +17,7 @@ export const scaleKinds = {
   },
   rating: {
     Part: lazyPart(() => import("./RatingCapture")),
-    start: (property) => property.$capture?.default ?? property.default ?? property.minimum ?? 0,
+    start: (property) => firstGiven(property.$capture?.default, property.default, property.minimum),
     samples: [
       {
         title: "How do you feel?",

@@ -9,7 +9,7 @@ import WeightInput from "../WeightInput";
 beforeEach(() => localStorage.clear());
 
 test("a weight is typed in the chosen unit and reported in kilograms", async () => {
-  const reports: number[] = [];
+  const reports: (number | undefined)[] = [];
   const user = userEvent.setup();
   const input = (value: number) => (
     <WeightInput value={value} onChange={(kilograms) => reports.push(kilograms)} />
@@ -26,8 +26,18 @@ test("a weight is typed in the chosen unit and reported in kilograms", async () 
   expect(screen.getByRole("textbox")).toHaveProperty("value", "150");
 });
 
+test("an emptied box is no weight, and what is stored takes the place of what a form begins with", async () => {
+  const reports: (number | undefined)[] = [];
+  const input = (value: number) => <WeightInput value={value} onChange={(amount) => reports.push(amount)} />;
+  const { rerender } = renderWithTexts(input(70));
+  rerender(input(80));
+  expect(screen.getByRole("textbox")).toHaveProperty("value", "80.0");
+  await userEvent.clear(screen.getByRole("textbox"));
+  expect(reports).toEqual([undefined]);
+});
+
 test("the next length input opens in the unit chosen for a weight, with feet and inches", async () => {
-  const reports: number[] = [];
+  const reports: (number | undefined)[] = [];
   const user = userEvent.setup();
   renderWithTexts(<WeightInput onChange={() => {}} />);
   await user.click(screen.getByRole("button", { name: "LBS" }));
@@ -40,7 +50,7 @@ test("the next length input opens in the unit chosen for a weight, with feet and
 });
 
 test("a length is what was typed, wherever the tap put the caret", async () => {
-  const reports: number[] = [];
+  const reports: (number | undefined)[] = [];
   renderWithTexts(<LengthInput onChange={(centimetres) => reports.push(centimetres)} />);
   await userEvent.type(screen.getByRole("textbox"), "81", {
     initialSelectionStart: 0,
@@ -51,7 +61,7 @@ test("a length is what was typed, wherever the tap put the caret", async () => {
 
 test("a stored weight or length reads as its writer typed it", async () => {
   spokenLanguage.code = "de";
-  const reports: number[] = [];
+  const reports: (number | undefined)[] = [];
   renderWithTexts(<WeightInput value={80.5} onChange={(kilograms) => reports.push(kilograms)} />);
   const input = screen.getByRole<HTMLInputElement>("textbox", { name: "KG" });
   expect(input.value).toBe("80,5");

@@ -20,7 +20,7 @@ test.each([
   ["70.5 kg", 70.5],
   ["-3", 0],
   ["abc", 0],
-  ["", 0],
-])("%j is typed as %d", (text, amount) => {
+  ["", undefined],
+])("%j is typed as %s", (text, amount) => {
   expect(typedAmount(text, "KG")).toBe(amount);
 });

@@ -4,8 +4,9 @@ import { DisplayUnit } from "../DisplayUnit";
 const poundsPerKilogram = 2.20462442;
 const feetPerMetre = 3.28084;
 
-/** What somebody typed as a number; there are no negative weights or lengths. */
-export function typedAmount(text: string, unit?: string): number {
+/** What somebody typed as a number; there are no negative weights or lengths. An emptied box has no amount. */
+export function typedAmount(text: string, unit?: string): number | undefined {
+  if (text.trim() === "") return undefined;
   return Math.max(Number(typedNumber(text, unit) ?? 0), 0);
 }
 
