@@ -17,6 +17,8 @@ export default function CronField({ field, label, value, change, disabled, class
   const text = asText(value);
   const schedule = readCron(text);
   const [isWritten, setWritten] = useState(false);
+  /** What was written before a choice took its place. */
+  const [former, setFormer] = useState<string>();
   const every = isWritten || (text && !schedule) ? "written" : schedule?.every;
   const meaning = text && describeCron(text);
   const set = (part: Partial<CronSchedule>) => change(field, cronOf({ ...schedule, ...part }));
@@ -40,7 +42,9 @@ export default function CronField({ field, label, value, change, disabled, class
         disabled={disabled}
         change={(_, chosen) => {
           setWritten(chosen === "written");
+          if (every === "written") setFormer(text);
           if (chosen !== "written") set({ every: chosen as CronSchedule["every"] });
+          else if (former !== undefined) change(field, former);
         }}
       />
       {every === "written" && (
@@ -48,7 +52,11 @@ export default function CronField({ field, label, value, change, disabled, class
           className="w50"
           label={choices.written}
           value={text}
-          onChange={({ target }) => change(field, target.value)}
+          onChange={({ target }) => {
+            // On its way the text can say what a choice says, too.
+            setWritten(true);
+            change(field, target.value);
+          }}
           disabled={disabled}
           error={meaning === undefined}
           helperText={meaning}
