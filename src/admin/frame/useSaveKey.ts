@@ -1,14 +1,14 @@
 import { useEffect } from "react";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
+import { isSaveKey } from "../../ui/keyboard/saveByKey";
 
 /** Ctrl+S, on a Mac Cmd+S, wherever the focus is but in a dialog. Parts that save by themselves come first. */
 export function useSaveKey(save: () => void): void {
   const act = useStableCallback(save);
   useEffect(() => {
     const handleKey = (event: KeyboardEvent) => {
-      const isSave = (event.ctrlKey || event.metaKey) && event.key.toLowerCase() === "s";
       const isInDialog = (event.target as Element).closest('[role="dialog"]');
-      if (!isSave || isInDialog || event.defaultPrevented) return;
+      if (!isSaveKey(event) || isInDialog || event.defaultPrevented) return;
       event.preventDefault();
       act();
     };

@@ -1,5 +1,5 @@
 import { Alert } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useUnsavedWork } from "../../admin/frame/unsavedWork";
 import { keepKeys } from "../../core/saving/entryKeys";
@@ -50,6 +50,8 @@ export default function CanvasPropertyDialog(props: Props) {
     keepKeys(start, typed);
     return typed ?? start;
   });
+  // A field that stores what is typed at the press of a key does so within the press that saves.
+  const latest = useRef(edited);
   /** The part's JSON text can't be read: since it was typed, or since somebody tried to save it. */
   const [fault, setFault] = useState<"typed" | "refused">();
   const hasErrors = Boolean(fault) || jsonTextOf(edited).errorCount > 0;
@@ -61,11 +63,12 @@ export default function CanvasPropertyDialog(props: Props) {
   }, [edited, start, name, keep]);
 
   const save = async () => {
-    if (hasErrors) {
+    const part = latest.current;
+    if (fault || jsonTextOf(part).errorCount > 0) {
       setFault("refused");
       return false;
     }
-    if (isChanged) return onSave(edited);
+    if (part !== start) return onSave(part);
     onClose();
     return true;
   };
@@ -97,11 +100,10 @@ export default function CanvasPropertyDialog(props: Props) {
           parentId={parentId}
           hasErrors={hasErrors}
           onChange={(make) => {
-            setEdited((before: unknown) => {
-              const after = make(before);
-              keepKeys(before, after);
-              return after;
-            });
+            const next = make(latest.current) as object;
+            keepKeys(latest.current, next);
+            latest.current = next;
+            setEdited(next);
             setFault(undefined);
           }}
           onBreak={() => setFault("typed")}

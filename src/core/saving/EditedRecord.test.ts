@@ -63,6 +63,18 @@ test("a save keeps what others changed, and what was typed while it was under wa
   expect(edited.draft()).toMatchObject({ changes: { name: "Staff", size: 5 } });
 });
 
+test("whoever saves again while a save is under way means what they typed since", async () => {
+  const group = groupServer();
+  const { draft } = group.open();
+  draft().change({ name: "Off" });
+  const saves = [draft().save()];
+  draft().change({ name: "Office" });
+  saves.push(draft().save(), draft().save({ handle: "office" }));
+  expect(await Promise.all(saves)).toEqual([true, true, true]);
+  expect(group.stored).toMatchObject({ name: "Office", handle: "office" });
+  expect(draft().isChanged).toBe(false);
+});
+
 test("what was typed during a save goes on from what was sent, and so takes nothing back of others", async () => {
   const group = groupServer();
   group.change({ options: '{"a":1,"b":1}' });

@@ -137,12 +137,15 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
     this.set({ progress: isGone ? "gone" : undefined, failure: undefined });
   };
 
-  private readonly save = (given?: Fields): Promise<boolean> => {
-    if (this.saving) return this.saving.then(() => !this.draft().isChanged);
-    this.saving = this.store(given).finally(() => {
-      this.saving = undefined;
+  private readonly save = (given: Fields = {}): Promise<boolean> => {
+    const former = this.saving;
+    if (former) this.change(given);
+    const storeRest = (isStored: boolean) => isStored && (!this.draft().isChanged || this.store());
+    const saving = (former ? former.then(storeRest) : this.store(given)).finally(() => {
+      if (this.saving === saving) this.saving = undefined;
     });
-    return this.saving;
+    this.saving = saving;
+    return saving;
   };
 
   private async store(given: Fields = {}): Promise<boolean> {

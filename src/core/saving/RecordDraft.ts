@@ -21,7 +21,7 @@ export type RecordDraft<Stored extends object> = {
   /**
    * Sends the changes, laid onto the record as the server has it now; those given here count as made just before.
    * Where somebody else changed the same, a question says whose holds. Answers whether all is stored: nothing is lost
-   * when not, and the draft says why. While a save is under way, this waits for it.
+   * when not, and the draft says why. What was typed since a save began that is still under way follows it.
    */
   save(changes?: Fields): Promise<boolean>;
   /** Back to what the server has. */

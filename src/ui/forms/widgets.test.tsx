@@ -291,12 +291,31 @@ describe("structured", () => {
     await user.type(screen.getByRole("textbox", { name: "Level" }), "!");
     await user.click(globalThis.document.body);
     expect(document().it).toEqual([{ level: "easy!" }]);
+    await user.click(screen.getByRole("button", { name: "Edit" }));
+    await user.type(screen.getByRole("textbox", { name: "Level" }), "?{Control>}s{/Control}");
+    expect(document().it).toEqual([{ level: "easy!?" }]);
     await user.click(screen.getByRole("button", { name: /Add row/ }));
     await user.click(globalThis.document.body);
     expect(document().it).toHaveLength(1);
     await user.click(screen.getByRole("button", { name: "Delete" }));
     await user.click(screen.getByRole("button", { name: "Delete" }));
     expect(document().it).toEqual([]);
+  });
+
+  test("a cron expression stays a text while it is typed, and comes back after a choice", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.CRON }), { it: "0 8 1,15 * *" });
+    const text = await screen.findByRole("textbox", { name: "By a cron expression" });
+    await user.clear(text);
+    await user.type(text, "0 8 1 * 1-5");
+    expect(document().it).toBe("0 8 1 * 1-5");
+    const choose = async (name: string) => {
+      await user.click(screen.getAllByRole("combobox")[0]!);
+      await user.click(screen.getByRole("option", { name }));
+    };
+    await choose("Every day");
+    expect(document().it).toBe("0 8 * * *");
+    await choose("By a cron expression");
+    expect(document().it).toBe("0 8 1 * 1-5");
   });
 
   test("a column can offer names from elsewhere, and marks one that is gone", async () => {

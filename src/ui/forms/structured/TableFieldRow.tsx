@@ -3,6 +3,7 @@ import { useState } from "react";
 import { useIntl } from "react-intl";
 import { getPath, setPath } from "../../../core/support/documents/paths";
 import FaIcon from "../../icons/FaIcon";
+import { isSaveKey } from "../../keyboard/saveByKey";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { TableColumn } from "./fieldsOf";
 import TableCellInput from "./TableCellInput";
@@ -79,6 +80,7 @@ function EditedRow({ id, row, columns, document, place, onDone, onLeave }: Table
           event.preventDefault();
           onDone(changed);
         }
+        if (isSaveKey(event)) onDone(changed);
         if (event.key === "Escape") {
           // The dialog around the form stays open.
           event.stopPropagation();
