@@ -1,31 +1,27 @@
 import { FormControlLabel, IconButton, Radio, RadioGroup, Tab, Tabs } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { SwimlaneService } from "../../core/entities/SwimlaneService";
-import { AppContext } from "../../core/server/AppContext";
-import { byName } from "../../core/server/byName";
-import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { useLatest } from "../../core/support/state/useLatest";
 import UserSearch from "../../people/search/UserSearch";
 import UserNameText from "../../people/users/UserNameText";
-import { UserService } from "../../people/users/UserService";
 import UserAvatar from "../../ui/avatars/UserAvatar";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import FaIcon from "../../ui/icons/FaIcon";
 import Icon from "../../ui/icons/Icon";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
+import { readSwimlanes } from "./readSwimlanes";
 import "./schedules.css";
 
 type DestinationKind = "swimlane" | "user";
-type Choice = { id: string; name?: string };
+type Choice = { id: string };
 
 export type DestinationDialogProps = {
   kind?: string | null;
   /** The id of who or what it is so far. */
   current?: string | null;
-  /** Without arguments when nothing was chosen, without a name when it is still `current`. */
-  close: (kind?: DestinationKind, id?: string, name?: string) => void;
+  /** Without arguments when nothing was chosen. */
+  close: (kind?: DestinationKind, id?: string) => void;
 };
 
 /** Chooses the swimlane or the user for which a schedule makes entries. Each tab remembers its choice. */
@@ -47,7 +43,7 @@ export default function DestinationDialog({ kind, current, close }: DestinationD
       open
       title={formatMessage({ id: "schedules.destination", defaultMessage: "Create entries for" })}
       close={() => close()}
-      onSave={() => choice && close(tab, choice.id, choice.name)}
+      onSave={() => choice && close(tab, choice.id)}
       pristine={!isTouched || !choice}
     >
       <Tabs
@@ -65,12 +61,7 @@ export default function DestinationDialog({ kind, current, close }: DestinationD
       </Tabs>
       <div className="schedule-destination">
         {tab === "swimlane" && <SwimlaneChoice chosen={choice?.id} onChoose={choose} />}
-        {tab === "user" && !choice && (
-          <UserSearch
-            variant="single"
-            onAdd={(user) => choose({ id: user.id, name: UserService.displayName(user) })}
-          />
-        )}
+        {tab === "user" && !choice && <UserSearch variant="single" onAdd={({ id }) => choose({ id })} />}
         {tab === "user" && choice && (
           <div className="schedule-user">
             <UserAvatar id={choice.id} size={40} />
@@ -100,7 +91,7 @@ function SwimlaneChoice({ chosen, onChoose }: SwimlaneChoiceProps) {
         <FormControlLabel
           key={id}
           value={id}
-          control={<Radio onChange={() => onChoose({ id: id!, name: name ?? undefined })} />}
+          control={<Radio onChange={() => onChoose({ id: id! })} />}
           label={
             <>
               <Icon icon={icon} color={color} className="me-2" />
@@ -111,10 +102,4 @@ function SwimlaneChoice({ chosen, onChoose }: SwimlaneChoiceProps) {
       ))}
     </RadioGroup>
   );
-}
-
-async function readSwimlanes() {
-  if (AppContext.notAdmin) return [];
-  const { data } = await SwimlaneService.Instance.listFetch();
-  return (data.swimlanes ?? []).filter(({ status }) => status === EntityStatus.Active).sort(byName);
 }

@@ -1,9 +1,12 @@
 import { type ReactNode, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
+import { useLatest } from "../../core/support/state/useLatest";
 import ReadersNote from "../../dispatch/form/ReadersNote";
 import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
 import { DispatchSecurity } from "../../dispatch/record/DispatchSecurity";
+import { ProfileBatcher } from "../../people/users/ProfileBatcher";
+import { UserService } from "../../people/users/UserService";
 import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
 import ValuePairSelect from "../../ui/forms/ValuePairSelect";
@@ -12,6 +15,7 @@ import ClickField from "./ClickField";
 import DateRangeField from "./DateRangeField";
 import type { DestinationDialogProps } from "./DestinationDialog";
 import type { DispatchCluster } from "./DispatchClusterUserModel";
+import { readSwimlanes } from "./readSwimlanes";
 import ScheduleTrackerField from "./ScheduleTrackerField";
 import { readOptions, toWire } from "./scheduleOptions";
 
@@ -35,7 +39,8 @@ export default function ScheduleFields(props: ScheduleFieldsProps) {
   const [isChoosing, setChoosing] = useState(false);
   const { formatMessage } = useIntl();
   const set = (values: Partial<DispatchCluster>) => change((now) => ({ ...now, ...values }));
-  const { entityKind, entityId, userName, swimlaneName } = schedule;
+  const { entityKind, entityId } = schedule;
+  const destination = useDestination(schedule);
   return (
     <div className="schedule-fields">
       {name && (
@@ -61,7 +66,7 @@ export default function ScheduleFields(props: ScheduleFieldsProps) {
       {!user && (
         <ClickField
           label={formatMessage({ id: "schedules.destination", defaultMessage: "Create entries for" })}
-          value={userName || swimlaneName}
+          value={destination}
           onClick={() => setChoosing(true)}
         />
       )}
@@ -100,15 +105,24 @@ export default function ScheduleFields(props: ScheduleFieldsProps) {
           <DestinationDialog
             kind={entityKind}
             current={entityId}
-            close={(kind, id, chosenName) => {
+            close={(kind, id) => {
               setChoosing(false);
-              if (!kind || id === entityId) return;
-              const [chosenUser, swimlane] = kind === "user" ? [chosenName] : [null, chosenName];
-              set({ entityKind: kind, entityId: id, userName: chosenUser, swimlaneName: swimlane });
+              if (kind && id !== entityId) set({ entityKind: kind, entityId: id });
             }}
           />
         </Suspense>
       )}
     </div>
   );
+}
+
+/** The name of whom or what the schedule is for: the record has only that of the stored one. */
+function useDestination({ entityKind, entityId, userName, swimlaneName }: DispatchCluster) {
+  const { data, loading } = useLatest(async () => {
+    if (!entityId) return undefined;
+    if (entityKind === "user")
+      return UserService.displayName(await ProfileBatcher.Instance.requestProfile(entityId));
+    return (await readSwimlanes()).find(({ id }) => id === entityId)?.name;
+  }, [entityKind, entityId]);
+  return loading ? undefined : (data ?? (userName || swimlaneName));
 }
