@@ -2,9 +2,11 @@ import { Alert, Button } from "@mui/material";
 import { useMemo, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Refusal, refusalReason } from "../../../core/server/Refusal";
+import { Visit } from "../../../core/server/Visit";
 import { setPath } from "../../../core/support/documents/paths";
 import { useUnfinished } from "../../../core/unfinished/useUnfinished";
 import { AdminUserService, type NewUser } from "../../../people/users/AdminUserService";
+import { groupMembers } from "../../../people/users/memberships";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { useNextFocus } from "../../../ui/forms/useNextFocus";
 import { whenSettled } from "../../../ui/forms/whenSettled";
@@ -75,7 +77,12 @@ export default function CreateUserForm() {
     if (isReady(user)) await bringIn(user.email, () => AdminUserService.Instance.createUser(user));
   };
   const letIn = ({ email, formerId }: Outcome) =>
-    bringIn(email, () => orgMembers.change({ ids: [formerId!], from: false, to: true }));
+    bringIn(email, async () => {
+      const visit = Visit.now();
+      await orgMembers.change({ ids: [formerId!], from: false, to: true }, visit);
+      const { groupId } = user;
+      if (groupId) await groupMembers.change({ ids: [formerId!, groupId], from: false, to: true }, visit);
+    });
 
   function change(path: string, value: unknown): void {
     const changed = setPath(user, path, value);

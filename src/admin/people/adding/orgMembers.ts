@@ -2,6 +2,7 @@ import { PendingValues } from "../../../core/saving/PendingValues";
 import { saveChanges } from "../../../core/saving/saveChanges";
 import type { Visit } from "../../../core/server/Visit";
 import { EntityStatus } from "../../../core/support/records/EntityStatus";
+import { Role } from "../../../core/support/records/Role";
 import { AdminUserService } from "../../../people/users/AdminUserService";
 import { notices } from "../../../ui/notices/notices";
 import { fetchEntity, placeOf } from "../../frame/AdminEntity";
@@ -16,8 +17,8 @@ export const orgMembers = new PendingValues<boolean, readonly [userId: string]>(
   async write([userId], _value, _now, visit) {
     const former = await readMember(userId, visit);
     if (!former) return visit.of(UserFinderService.Instance).addMember(userId);
-    // Whoever was let out comes back with the role that they had.
-    const change = { changes: { status: EntityStatus.Active }, from: { status: former.status } };
+    // Whoever was an admin here before becomes one again only when somebody decides it.
+    const change = { changes: { status: EntityStatus.Active, role: Role.User }, from: former };
     return saveChanges(change, placeOf(visit.of(AdminUserService.Instance), userId, { fields: [] }));
   },
   tell: (failure, email) =>
