@@ -1,7 +1,9 @@
 import type { EditedPlace } from "../../core/saving/EditedRecord";
+import { ensureThere } from "../../core/saving/ensure";
 import type { RecordShape } from "../../core/saving/mergeFields";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { Log } from "../../core/support/Log";
+import { moveWithReaders } from "../security/movedReaders";
 import type { EntityPage } from "./EntityPage";
 import { newHandle } from "./handles";
 
@@ -60,8 +62,15 @@ export function placeOf(
     },
     write: async (changes, record) => {
       const lacksHandle = changes.name && !record.handle && fields.some(({ path }) => path === "handle");
-      return model.update(
-        lacksHandle ? { ...record, handle: newHandle(record, await fetchEntities(model)) } : record,
+      const complete = lacksHandle
+        ? { ...record, handle: newHandle(record, await fetchEntities(model)) }
+        : record;
+      const right = tabs?.security?.blocks[0]?.permission;
+      if (!right || !("parent" in changes)) return model.update(complete);
+      const { parent } = record;
+      const isMoved = async () => (await fetchEntity(model, id))?.parent === parent;
+      return moveWithReaders(await fetchEntities(model), { id, parent, right }, model.visit, () =>
+        ensureThere(() => model.update(complete), isMoved),
       );
     },
     listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),

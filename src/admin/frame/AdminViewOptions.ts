@@ -37,6 +37,8 @@ type TabbedUserListOption = {
  * builds a tab types its option here.
  */
 export type AdminViewOptions = {
+  /** Who and what uses a record, in words: its Delete tab tells them first. */
+  uses?: (id: string) => Promise<readonly string[]>;
   source?: SourceOption;
   /** The second and third text of a record. */
   alt?: SourceOption;

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import type { ShownField } from "../../core/saving/mergeAsking";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import type { Visit } from "../../core/server/Visit";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import type { AdminEntity } from "./AdminEntity";
 import type { AdminViewOptions } from "./AdminViewOptions";
@@ -43,4 +44,6 @@ export type EntityPage = {
   single?: true;
   /** Runs when the selected record has arrived. */
   onLoad?: (record: AdminEntity) => void;
+  /** Finds what a record's deletion would leave behind, and answers with the way to settle that once it is gone. */
+  beforeDelete?: (id: string, visit: Visit) => Promise<() => Promise<unknown>>;
 };

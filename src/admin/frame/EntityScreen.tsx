@@ -89,7 +89,8 @@ export default function EntityScreen({ page, target }: Props) {
 
   const destroy = async () => {
     if (!selected) return;
-    await deleteEntity(model, selected, page.tabs?.security?.blocks[0]?.permission);
+    const right = page.tabs?.security?.blocks[0]?.permission;
+    await deleteEntity(model, selected, right, page.beforeDelete);
     // Nothing is left that the changes could be saved to.
     shown.record?.draft().discard();
     const next = rows.current?.neighbourOf(selected);

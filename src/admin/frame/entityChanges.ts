@@ -6,6 +6,7 @@ import { GroupLinkService } from "../security/GroupLinkService";
 import { groupLinks } from "../security/groupLinks";
 import type { PermissionKey } from "../security/PermissionBlock";
 import { fetchEntities, placeOf } from "./AdminEntity";
+import type { EntityPage } from "./EntityPage";
 
 /** Answers the new record's id, as far as it can be known. */
 export function createEntity(given: AdminDataService, template: object): Promise<string | undefined> {
@@ -22,9 +23,11 @@ export async function deleteEntity(
   given: AdminDataService,
   id: string,
   right?: PermissionKey,
+  prepare?: EntityPage["beforeDelete"],
 ): Promise<void> {
   const { visit } = given;
   const model = visit.of(given);
+  const settle = await prepare?.(id, visit);
   const listed = await fetchEntities(model);
   const below = listed.filter(({ parent }) => parent === id);
   const above = listed.find((entity) => entity.id === id)?.parent ?? null;
@@ -42,4 +45,5 @@ export async function deleteEntity(
     () => model.delete({ id }),
     async () => (await fetchEntities(model)).some((entity) => entity.id === id),
   );
+  await settle?.();
 }

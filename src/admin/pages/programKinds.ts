@@ -1,6 +1,7 @@
 import { ProgramKindService } from "../../core/entities/ProgramKindService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
+import { usesOfKind } from "../participants/usesOfProgram";
 import { ProgramSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
 
@@ -32,6 +33,7 @@ export default {
     commonFields.updated,
   ],
   tabs: {
+    uses: usesOfKind,
     source: { path: "document", language: "json" },
     builder: "programKinds",
     alt: { path: "catalogRules", language: "json" },

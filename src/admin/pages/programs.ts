@@ -5,6 +5,8 @@ import type { EntityPage } from "../frame/EntityPage";
 import { handleOf } from "../frame/handles";
 import { presentCohorts } from "../participants/presentCohorts";
 import { programRoles } from "../participants/programRoles";
+import { ticketsOfRun } from "../participants/ticketsOfRun";
+import { usesOfRun } from "../participants/usesOfProgram";
 import { commonFields } from "./commonFields";
 
 export default {
@@ -21,7 +23,9 @@ export default {
     commonFields.created,
     commonFields.updated,
   ],
+  beforeDelete: ticketsOfRun,
   tabs: {
+    uses: usesOfRun,
     tabbedUserList: {
       tabs: [
         { tab: "member", title: "Members", query: "given programs[$id] participant=member" },

@@ -1,14 +1,17 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { useLatest } from "../../core/support/state/useLatest";
 import { say } from "../../locales/say";
 import { useSecondPress } from "../../ui/forms/useSecondPress";
 import { useSending } from "../../ui/forms/useSending";
+import WhenLoaded from "../../ui/loading/WhenLoaded";
 import SaveFailed from "../../ui/notices/SaveFailed";
 import type { AdminTabProps } from "../frame/AdminTabProps";
 import "./tabs.css";
 
 /** Deletes the record, after a second press. */
-export default function DeleteTab({ destroy, below }: AdminTabProps) {
+export default function DeleteTab({ destroy, below, opts, view }: AdminTabProps) {
+  const uses = useLatest(() => opts.uses?.(view.id), [opts, view.id]);
   const { isSending, failure, send } = useSending();
   const press = useSecondPress(() => send(destroy));
   return (
@@ -31,6 +34,7 @@ export default function DeleteTab({ destroy, below }: AdminTabProps) {
           />
         </p>
       )}
+      {opts.uses && <WhenLoaded of={uses}>{(told) => told?.map((use) => <p key={use}>{use}</p>)}</WhenLoaded>}
       {failure && !press.isAsking && (
         <SaveFailed
           className="mb-3"

@@ -1,0 +1,32 @@
+import { expect, test, vi } from "vitest";
+import { Visit } from "../../core/server/Visit";
+import { GroupLinkService } from "./GroupLinkService";
+import { moveWithReaders } from "./movedReaders";
+
+const pages = [
+  { id: "open" },
+  { id: "recipes", parent: "open" },
+  { id: "soups", parent: "recipes" },
+  { id: "closed" },
+];
+
+test.each([
+  { moved: "open", below: "closed", steps: ["moved", "members lose open"] },
+  { moved: "soups", below: "closed", steps: ["moved"] },
+  { moved: "soups", below: null, steps: ["members get soups", "moved"] },
+])("$moved has the readers of its new place, $below", async ({ moved, below, steps }) => {
+  const done: string[] = [];
+  const rights = GroupLinkService.Instance;
+  vi.spyOn(GroupLinkService.prototype, "groupsOf").mockImplementation(async (_, id) =>
+    id === "open" ? ["members"] : [],
+  );
+  const told = (verb: string) => async (link?: { entityId?: string; groupId?: string }) => {
+    done.push(`${link?.groupId} ${verb} ${link?.entityId}`);
+    return { data: {} } as never;
+  };
+  vi.spyOn(rights, "create").mockImplementation(told("get"));
+  vi.spyOn(rights, "delete").mockImplementation(told("lose"));
+  const move = { id: moved, parent: below, right: "wiki" } as const;
+  await moveWithReaders(pages, move, Visit.now(), async () => done.push("moved"));
+  expect(done).toEqual(steps);
+});

@@ -1,0 +1,49 @@
+import type { Visit } from "../../core/server/Visit";
+import { GroupLinkService } from "./GroupLinkService";
+import { groupLinks } from "./groupLinks";
+import type { PermissionKey } from "./PermissionBlock";
+
+type Listed = { id: string; name?: string | null; parent?: string | null };
+
+export type Move = { id: string; parent?: string | null; right: PermissionKey };
+
+/**
+ * Whose readers a record has once it is below `parent`: rights stand at the top of a tree and hold for all below it. One
+ * that becomes a top itself keeps those that it had.
+ */
+export function readersSource(
+  listed: readonly Listed[],
+  { id, parent }: Omit<Move, "right">,
+): Listed | undefined {
+  const byId = new Map(listed.map((record) => [record.id, record]));
+  let source = byId.get(parent || id);
+  // Somebody may have put a record below itself.
+  for (let steps = listed.length; source?.parent && steps > 0; steps -= 1) {
+    source = byId.get(source.parent) ?? { ...source, parent: null };
+  }
+  return source;
+}
+
+/** Moves a record so that at no moment people read it who didn't before and don't afterwards. */
+export async function moveWithReaders(
+  listed: readonly Listed[],
+  move: Move,
+  visit: Visit,
+  send: () => Promise<unknown>,
+): Promise<void> {
+  const { id, parent, right } = move;
+  const groupsOf = (of: string) => visit.of(GroupLinkService.Instance).groupsOf(right, of);
+  const own = await groupsOf(id);
+  const source = readersSource(listed, move);
+  if (!parent && source && source.id !== id) {
+    for (const group of await groupsOf(source.id)) {
+      if (!own.includes(group))
+        await groupLinks.change({ ids: [right, id, group], from: false, to: true }, visit);
+    }
+  }
+  await send();
+  // Its own would go on beside those of the new place, where nobody sees them.
+  for (const group of parent ? own : []) {
+    await groupLinks.change({ ids: [right, id, group], from: true, to: false }, visit);
+  }
+}
