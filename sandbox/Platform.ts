@@ -103,12 +103,12 @@ export class Platform implements PlatformData {
       .map(({ fromId, toId }) => (fromId === personId ? toId : fromId));
   }
 
-  /** The people of the channel with that id or handle, or of all that were opened from a managed-channel template. */
+  /** The people of the channel with that id or handle. */
   channelMembers(name: string): string[] {
     const channel = this.channels.get(name);
     if (channel) return [...channel.members.keys()];
     return [...this.channels.values()]
-      .filter(({ handle, templateId }) => templateId === name || handle === name)
+      .filter(({ handle }) => handle === name)
       .flatMap(({ members }) => [...members.keys()]);
   }
 

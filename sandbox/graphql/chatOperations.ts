@@ -2,8 +2,9 @@
 import { randomUUID } from "node:crypto";
 import { xorIds } from "../ids";
 import { pageOf } from "../queries/pages";
+import { handlersOf } from "../queries/people";
 import { Refusal } from "../Refusal";
-import type { Channel, Message, Org, OrgRecord, Person } from "../records";
+import type { Channel, Message, Org, Person } from "../records";
 import { granted } from "../rights";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
@@ -99,8 +100,6 @@ export function newChannel(details: Partial<Channel> & Pick<Channel, "kind" | "n
     ...details,
   };
 }
-
-const handlersOf = (template: OrgRecord | undefined) => (template?.handlers as string[] | undefined) ?? [];
 
 export function openManaged({ org, platform }: Caller, templateId: string, owner: Person) {
   const template = org.records.managedChannels.find(

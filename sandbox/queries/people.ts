@@ -77,6 +77,10 @@ export const memberOwners = [
 ] as const;
 export type MemberOwner = (typeof memberOwners)[number];
 
+/** Who answers in the channels that members open from a managed one. */
+export const handlersOf = (template?: OrgRecord): string[] =>
+  (template?.handlers as string[] | undefined) ?? [];
+
 /** The people that a list of groups, labels, programs and the like stands for. */
 export function peopleOf(asker: Asker, owner: MemberOwner, items: string[]): Set<string> {
   const { org } = asker;
@@ -96,8 +100,12 @@ export function peopleOf(asker: Asker, owner: MemberOwner, items: string[]): Set
     case "user-label":
       return withAny(org.records.labels, ({ labels }) => labels);
     case "channel":
-    case "managed":
       return new Set(items.flatMap((id) => [...asker.channelMembers(id)]));
+    case "managed": {
+      const wanted = findRecords(org.records.managedChannels, items);
+      const templates = org.records.managedChannels.filter(({ id }) => wanted.has(id));
+      return new Set(templates.flatMap(handlersOf));
+    }
     case "cohort": {
       const cohorts = new Set(org.cohorts.filter((cohort) => isNamed(cohort, items)).map(({ id }) => id));
       return enrolled(org, ({ cohortId }) => cohortId !== null && cohorts.has(cohortId));

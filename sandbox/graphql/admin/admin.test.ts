@@ -9,7 +9,7 @@ import { type RecordKind, recordKinds } from "../../recordKinds";
 import type { Org } from "../../records";
 import type { Right } from "../../rights";
 import { Caller } from "../Caller";
-import { chatOperations } from "../chatOperations";
+import { chatOperations, openManaged } from "../chatOperations";
 import { dispatchOperations } from "../dispatchOperations";
 import { graphqlEndpoint } from "../endpoint";
 import { orgOperations } from "../orgOperations";
@@ -159,6 +159,19 @@ test.each<[right: Right, find: () => string, question: string, args: object, sel
 function record(kind: RecordKind, handle: string): string {
   return org.records[kind].find((candidate) => candidate.handle === handle)!.id;
 }
+
+test("whoever is added to a managed channel answers in those that members open, also before", async () => {
+  const channelId = record("managedChannels", org.records.managedChannels[1]!.handle);
+  const person = platform.personByEmail("member@demo.test");
+  const open = openManaged(new Caller(platform, "http://sandbox", person), channelId, person);
+  const userId = [...org.members.keys()].at(-1)!;
+  const members = () => [...platform.channels.get(open.id)!.members.keys()];
+  expect(members()).not.toContain(userId);
+  await ask("addManagedChannelUser", { channelId, userId }, "{ result }");
+  expect(members()).toContain(userId);
+  await ask("removeManagedChannelUser", { channelId, userId }, "{ result }");
+  expect(members()).not.toContain(userId);
+});
 
 test("who is no admin may ask only for what their groups were given", async () => {
   const droplet = record("droplets", org.records.droplets[0]!.handle);

@@ -1,9 +1,10 @@
 /** The four kinds of channels, who is in them, and what is written there. */
+import { handlersOf } from "../../queries/people";
 import { selectRecords } from "../../queries/recordQueries";
 import { Refusal } from "../../Refusal";
 import type { Channel } from "../../records";
 import type { Caller } from "../Caller";
-import { messagePage, newChannel, openManaged } from "../chatOperations";
+import { messagePage, newChannel } from "../chatOperations";
 import { givenOnly, type Operations } from "../endpoint";
 import { find } from "./recordOperations";
 
@@ -60,16 +61,22 @@ export const channelOperations: Operations = {
     return { entries, pageInfo: { count: entries.length, hasNextPage: false }, elapsedTime: 0 };
   },
 
-  /** Each member of a managed channel has one of their own with the coach. */
-  addManagedChannelUser: ({ userId, channelId }: OfChannel, caller) =>
-    openManaged(caller, channelId, caller.memberOf(userId).person),
+  /** Whoever handles a managed channel answers in all that members opened from it, also before. */
+  addManagedChannelUser({ userId, channelId }: OfChannel, caller) {
+    const template = find(caller.org, "managedChannels", channelId);
+    const { id } = caller.memberOf(userId).person;
+    template.handlers = [...new Set([...handlersOf(template), id])];
+    for (const { templateId, members } of channelsOf(caller)) {
+      if (templateId === channelId && !members.has(id)) members.set(id, new Date().toISOString());
+    }
+    return { id: channelId, result: true };
+  },
 
   removeManagedChannelUser({ userId, channelId }: OfChannel, caller) {
-    find(caller.org, "managedChannels", channelId);
-    const own = channelsOf(caller).filter(({ templateId }) => templateId === channelId);
-    for (const { id, ownerId, members } of own) {
-      if (ownerId === userId) caller.platform.channels.delete(id);
-      else members.delete(userId);
+    const template = find(caller.org, "managedChannels", channelId);
+    template.handlers = handlersOf(template).filter((id) => id !== userId);
+    for (const { templateId, ownerId, members } of channelsOf(caller)) {
+      if (templateId === channelId && ownerId !== userId) members.delete(userId);
     }
     return { id: channelId, result: true };
   },

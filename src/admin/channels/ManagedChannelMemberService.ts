@@ -17,7 +17,7 @@ const removeManagedChannelUser = adminGraphql(`
   }
 `);
 
-/** Who has a channel of their own with those who handle a managed one. */
+/** Who answers in the channels that members open from a managed one. */
 export class ManagedChannelMemberService extends AdminDataService {
   override readonly path = "managedChannels";
 

@@ -21,6 +21,8 @@ export type UserListOption = {
   /** The question for them, in which "$id" stands for the record's id. */
   query: string;
   members: Memberships;
+  /** What belonging to it means, where that doesn't go without saying. */
+  about?: string;
 };
 
 /** People who belong to a record in one of several roles. */

@@ -23,6 +23,7 @@ export default {
     userList: {
       query: "given managed [$id]",
       members: managedMembers,
+      about: "They answer in this channel. The groups under Security can write to them.",
     },
     security: ManagedChannelSecurityBlocks,
   },

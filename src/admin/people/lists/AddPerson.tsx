@@ -9,6 +9,8 @@ import UserSearchList from "../search/UserSearchList";
 import "./lists.css";
 
 type Props = {
+  /** Tells what they are added to. */
+  about?: string;
   /** Rejects when the server refuses. */
   onAdd: (userId: string) => Promise<unknown>;
   /** Something else has to be said first. */
@@ -20,7 +22,7 @@ type Props = {
 const nameAndAddress = { title: ":name", description: ":email" };
 
 /** Finds somebody of the org and adds them to a record. */
-export default function AddPerson({ onAdd, isIncomplete, children }: Props) {
+export default function AddPerson({ about, onAdd, isIncomplete, children }: Props) {
   const [picked, setPicked] = useState<UserRecord>();
   const { isSending, failure, send, forget } = useSending();
 
@@ -35,6 +37,7 @@ export default function AddPerson({ onAdd, isIncomplete, children }: Props) {
       <h3>
         <FormattedMessage id="admin.add-user" defaultMessage="Add user" />
       </h3>
+      {about && <p>{about}</p>}
       <UserSearchList
         autoLoad={false}
         selected={picked?.id}

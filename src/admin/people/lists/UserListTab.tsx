@@ -10,12 +10,12 @@ export default function UserListTab({ view, opts: { userList } }: AdminTabProps)
   return userList && <People {...userList} entityId={view.id} />;
 }
 
-function People({ query, members, entityId }: UserListOption & { entityId: string }) {
+function People({ query, members, about, entityId }: UserListOption & { entityId: string }) {
   const settled = useStorePart(members, () => members.settled);
   const change = (userId: string, to: boolean) => members.change({ ids: [userId, entityId], from: !to, to });
   return (
     <div className="people-tab">
-      <AddPerson onAdd={(userId) => change(userId, true)} />
+      <AddPerson about={about} onAdd={(userId) => change(userId, true)} />
       <RosterList
         admin
         query={query.replace("$id", entityId)}
