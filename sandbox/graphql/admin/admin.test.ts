@@ -162,8 +162,8 @@ function record(kind: RecordKind, handle: string): string {
 
 test("whoever is added to a managed channel answers in those that members open, also before", async () => {
   const channelId = record("managedChannels", org.records.managedChannels[1]!.handle);
-  const person = platform.personByEmail("member@demo.test");
-  const open = openManaged(new Caller(platform, "http://sandbox", person), channelId, person);
+  const person = platform.personByEmail("member@demo.test")!;
+  const open = openManaged(new Caller(platform, "http://sandbox", person).in(org.id), channelId, person);
   const userId = [...org.members.keys()].at(-1)!;
   const members = () => [...platform.channels.get(open.id)!.members.keys()];
   expect(members()).not.toContain(userId);
