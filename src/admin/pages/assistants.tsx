@@ -7,14 +7,16 @@ import layouts from "./layouts";
 export default {
   service: LayoutService,
   template: { kind: "assistant", status: "active" },
+  // Members are offered stories, and find these by their classification.
+  firstChanges: { kind: "data", builder: "assistant", classification: "assistant" },
   fields: layouts.fields.map((field) => (field.path === "kind" ? { ...field, opts: ["form"] } : field)),
   list: {
-    filter: ({ kind }) => kind === "assistant",
+    filter: ({ kind, classification }) => kind === "assistant" || classification === "assistant",
     adornment: () => <FaIcon icon="fal fa-user-headset" />,
   },
   tabs: {
     source: { path: "document", language: "json" },
-    builder: "layout",
+    builder: ({ kind }) => (kind === "assistant" ? "layout" : "assistant"),
     security: LayoutSecurityBlocks,
     layoutHistory: true,
   },

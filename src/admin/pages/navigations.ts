@@ -24,7 +24,10 @@ export default {
       kind: FieldKind.DROPDOWN,
       opts: ["menu", "shortcut"],
     },
-    commonFields.order,
+    {
+      ...commonFields.order,
+      config: { help: "Of several that their groups may use, members see the one with the lowest number." },
+    },
     commonFields.handle,
     commonFields.status,
     commonFields.id,
@@ -35,7 +38,10 @@ export default {
   tabs: {
     source: { path: "document", language: "json" },
     builder: ({ kind }) => (kind === "menu" ? "nav" : kind === "shortcut" ? "shortcut" : undefined),
-    security: NavigationSecurityBlocks,
+    security: {
+      ...NavigationSecurityBlocks,
+      title: "Groups that may use it. Of several, their members see the one with the lowest priority number.",
+    },
     layoutHistory: true,
   },
 } satisfies EntityPage;

@@ -16,14 +16,13 @@ export default {
         ["graph:user", "People"],
         ["graph:group", "Groups"],
         ["graph:org", "The organization"],
-        ["tracker", "Trackers"],
       ],
     },
     { path: "revision", resource: "admin.module.revision", kind: FieldKind.READONLY },
     commonFields.status,
     commonFields.id,
   ],
-  // Those of trackers are edited with their tracker.
+  // Those of trackers are edited with their tracker, and can't be made here.
   list: {
     displayFn: ({ name, entity }) => name || String(entity ?? "----"),
     filter: ({ entity }) => entity !== "tracker",

@@ -10,13 +10,15 @@ export default function NumericField(props: FieldWidgetProps) {
   const [text, type] = useTypedNumber(asText(value || 0), (settled) => {
     if (isFitting(settled, { isCount: config.isCount })) change(field, Number(settled));
   });
+  const { error, helperText = config.help } = numberHelp(text, { isCount: config.isCount });
   return (
     <FieldInput
       label={label}
       value={text}
       disabled={disabled}
       className={className}
-      {...numberHelp(text, { isCount: config.isCount })}
+      error={error}
+      helperText={helperText}
       slotProps={{ htmlInput: { inputMode: config.isCount ? "numeric" : "decimal" } }}
       // Typing replaces a 0 that nobody entered: beside it, 81 would become 810.
       onClick={({ target }) => {
