@@ -13,9 +13,9 @@ export type LayoutPageProps = {
   context?: string | null;
   /** The page scrolls by itself, in the height that the shell leaves. */
   scroll?: boolean;
-  /** Values that the page's cells share from the start; `updateShared` hears of their changes. */
+  /** Values that the page's cells share from the start; `updateShared` hears of their changes, and who made them. */
   shared?: Record<string, unknown>;
-  updateShared?: (key: string, value: unknown) => void;
+  updateShared?: (key: string, value: unknown, isEntered?: boolean) => void;
   /** Dispatches that the cells can use as "$store"; a new digest marks a new list. */
   dispatchStore?: Dispatch[];
   dispatchStoreDigest?: string;

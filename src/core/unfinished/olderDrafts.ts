@@ -1,5 +1,6 @@
 import { AppContext } from "../server/AppContext";
 import { orgStarted } from "../server/sessionEvents";
+import { dayOf } from "../support/dates/dates";
 import { safeParse } from "../support/documents/safeParse";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
@@ -41,7 +42,20 @@ const readers: Record<string, (text: string, rest: string) => void> = {
   },
 };
 
+/** Forms of pages kept their bare values, and no day. */
+function takeForms(): void {
+  const beginning = unfinishedKey("dispatch", "form ");
+  for (const { key, content: values, writtenAt, name } of UnfinishedStore.Instance.list()) {
+    if (!key.startsWith(beginning)) continue;
+    const content = { values, day: dayOf(new Date(writtenAt)), usedAt: writtenAt };
+    const id = `answer ${key.slice(beginning.length)} `;
+    UnfinishedStore.Instance.write(unfinishedKey("dispatch", id), { content, writtenAt, name });
+    UnfinishedStore.Instance.delete(key);
+  }
+}
+
 function takeOlder(): void {
+  takeForms();
   const store = LocalStore.Instance;
   for (const [beginning, read] of Object.entries(readers)) {
     for (const name of store.keysFrom(beginning, true)) {

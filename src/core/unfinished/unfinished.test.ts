@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { SessionOwner } from "../server/SessionOwner";
 import { orgStarted } from "../server/sessionEvents";
+import { todayHere } from "../support/dates/calendarDay";
 import { LocalStore } from "../support/storage/LocalStore";
 import type { UnfinishedKind } from "./UnfinishedKind";
 import { UnfinishedStore } from "./UnfinishedStore";
@@ -61,6 +62,7 @@ test("an update goes on with what earlier versions kept", () => {
     "contentStatus:workout:place:2026-03-29": '{"step":"x"}',
   };
   for (const [key, text] of Object.entries(older)) LocalStore.Instance.setOrgItem(key, text);
+  new UnfinishedWork("dispatch", "form p1 bob").keep({ mood: 4 });
   orgStarted.send("o1");
   const read = (kind: UnfinishedKind, id: string) => new UnfinishedWork(kind, id).read()?.content;
   expect([
@@ -69,12 +71,14 @@ test("an update goes on with what earlier versions kept", () => {
     read("dispatch", '[null,{"tracker":"t1"}]'),
     read("schedule", "s1"),
     read("task", "workout:2026-03-29"),
+    read("dispatch", "answer p1 bob "),
   ]).toEqual([
     "Hello",
     "Well done",
     { recipients: ["bob"] },
     { changes: { name: "My week" }, from: {}, faults: {} },
     { "exercise-list": { step: 3 }, place: { step: "x" } },
+    { values: { mood: 4 }, day: todayHere(), usedAt: expect.any(Number) },
   ]);
   expect(Object.keys(localStorage).filter((key) => key.startsWith("local:o1"))).toEqual([]);
 });

@@ -21,6 +21,8 @@ export type Behavior = {
   user?: string;
   /** Of which day the entry is; today's unless given. */
   day?: CalendarDay;
+  /** What was added to it. */
+  files?: readonly string[];
   /** "close": the page can be closed then. */
   onComplete?: string;
 };

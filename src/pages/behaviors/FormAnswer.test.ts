@@ -6,6 +6,8 @@ import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { FormAnswer } from "./FormAnswer";
 
+const behavior = { behavior: "dispatch", params: { tracker: "t1" } };
+
 beforeEach(() => {
   fakeSession();
 });
@@ -22,11 +24,12 @@ test("however often people go back and forth, a form has one entry, with the lat
   });
   const form = new FormAnswer("2024-03-06");
   const onEnd = vi.fn();
-  const save = { behavior: "dispatch", params: { tracker: "t1" } };
-  form.run("save", save, { wish: "Sleep", time: 4 }, onEnd);
+  const save = (wish: string, time: number) =>
+    form.run("save", { behavior, values: { wish, time }, answers: { wish }, onEnd });
+  save("Sleep", 4);
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(1));
-  form.run("save", save, { wish: "Sleep", time: 9 }, onEnd);
-  form.run("save", save, { wish: "Sleep more", time: 12 }, onEnd);
+  save("Sleep", 9);
+  save("Sleep more", 12);
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(3));
   expect(platform.named("createUserDispatch")).toHaveLength(1);
   const changes = platform.named("updateUserDispatch").map(({ variables }) => [variables.id, variables.data]);
@@ -42,9 +45,8 @@ test("an entry whose answer was lost stays one, however often it is changed befo
     updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },
   });
   const form = new FormAnswer("2024-03-06");
-  const save = { behavior: "dispatch", params: { tracker: "t1" } };
   const answer = async (wish: string, waiting: unknown[]) => {
-    form.run("save", save, { wish }, () => {});
+    form.run("save", { behavior, values: { wish }, answers: { wish }, onEnd() {} });
     await vi.waitFor(() =>
       expect(dispatchSender.items.map(({ state, content }) => [state, content.data])).toEqual(waiting),
     );

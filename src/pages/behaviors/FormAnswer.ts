@@ -1,21 +1,27 @@
-import { type CalendarDay, dayOfWork, todayHere } from "../../core/support/dates/calendarDay";
+import { type CalendarDay, dayOfWork, isUnderWay, todayHere } from "../../core/support/dates/calendarDay";
 import { type Behavior, BehaviorRunner, type OnBehaviorEnd } from "./BehaviorRunner";
 import { changeEntry, type SentEntry, saveEntry } from "./saveEntry";
-
-/** Measured anew each time. */
-const isTime = (name: string) => /^time(Page\d+|Total)?$/.test(name);
-const answersOf = (values: object) =>
-  JSON.stringify(Object.entries(values).filter(([name]) => !isTime(name)));
 
 /** What a behaviour of the form has done, and the entry that it made: its id in the outbox, and on the server. */
 type Done = { answers: string; itemId?: string; id?: string };
 export type SavedAnswers = Record<string, Done>;
+
+type Run = {
+  behavior: Behavior;
+  /** All that the behaviour gets. */
+  values: object;
+  /** What of it was answered. */
+  answers: object;
+  onEnd: OnBehaviorEnd;
+};
 
 /**
  * One answer to a form, on the day on which somebody began it. People go back and forth in it until it is finished: each
  * behaviour of the form runs once, and what it has saved is changed when the answers are others.
  */
 export class FormAnswer {
+  /** Nothing was entered since it was saved. */
+  private isSaved = false;
   private isFinished = false;
 
   constructor(
@@ -25,9 +31,9 @@ export class FormAnswer {
     public usedAt = Date.now(),
   ) {}
 
-  run(key: string, given: Behavior, values: object, onEnd: OnBehaviorEnd): void {
+  run(key: string, { behavior: given, values, answers: answered, onEnd }: Run): void {
     const behavior = { ...given, day: this.day };
-    const answers = answersOf(values);
+    const answers = JSON.stringify(answered);
     const earlier = this.done[key];
     if (earlier?.answers === answers || (earlier && !earlier.itemId)) {
       onEnd();
@@ -47,16 +53,20 @@ export class FormAnswer {
     }
   }
 
-  /** What is entered from now on is another answer. */
-  finish(): void {
-    this.isFinished = true;
+  /** All of it is saved. Where nobody can go back in it, what is entered from now on is another answer. */
+  save({ isFinal }: { isFinal: boolean }): void {
+    this.isSaved = true;
+    this.isFinished = isFinal;
+    this.usedAt = Date.now();
   }
 
   /** What is entered now belongs to it, or to the answer that begins with it. A page of one day names that. */
   next(fixedDay?: CalendarDay): FormAnswer {
-    const isSent = Object.keys(this.done).length > 0;
-    const day = fixedDay ?? (isSent || this.isFinished ? todayHere() : dayOfWork(this));
-    if (this.isFinished || day !== this.day) return new FormAnswer(day);
+    const day = fixedDay ?? (this.isSaved ? todayHere() : dayOfWork(this));
+    // Who comes back hours after they have saved doesn't correct that any more.
+    const isOver = this.isFinished || (this.isSaved && !isUnderWay(this));
+    if (isOver || day !== this.day) return new FormAnswer(day);
+    this.isSaved = false;
     this.usedAt = Date.now();
     return this;
   }

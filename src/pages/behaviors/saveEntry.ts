@@ -30,13 +30,17 @@ export function changeEntry(
   return send({ ...entry, id, batchId }, callback, waiting);
 }
 
-const entryOf = ({ params, values, user = AppContext.userId, day = todayHere() }: Behavior, more?: object) =>
+const entryOf = (
+  { params, values, user = AppContext.userId, day = todayHere(), files = [] }: Behavior,
+  more?: object,
+) =>
   Dispatch.toTransport({
     orgId: AppContext.orgId,
     userId: user,
     when: day,
     values: mergeDeep(values ?? {}, more ?? {}),
     trackerId: params?.tracker,
+    ...(files.length > 0 && { attachments: [...files] }),
   });
 
 const send = (entry: DispatchTransport, callback?: OnBehaviorEnd, earlier?: typeof dispatchSender.items) =>

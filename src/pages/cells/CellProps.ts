@@ -1,5 +1,5 @@
 import type { Stopwatch } from "../../ui/stopwatch/Stopwatch";
-import type { LayoutDocument } from "../LayoutDocument";
+import type { LayoutDocument, WizardPage } from "../LayoutDocument";
 import type { MarkupCellConfig } from "./MarkupCellConfig";
 
 /** As what cells report to the screen that shows the page. */
@@ -19,11 +19,14 @@ export type PageFrame = {
   context?: string;
   /** The day that the page shows, with the time of day that the screen gave. The same object as long as the day is. */
   date?: Date;
-  updateShared: (key: string, value: unknown) => void;
+  /** Writes a shared value. `isEntered`: it comes from somebody who fills in the page, and not from the cell itself. */
+  updateShared: (key: string, value: unknown, isEntered?: boolean) => void;
   /** Reports to the screen around the page, where that listens. */
   callback?: (name: LayoutCallbackName, value: unknown) => void;
   /** Runs since the page was opened. */
   timer?: Stopwatch;
+  /** Of a wizard: the pages by which somebody came, and the one that they see. */
+  path?: readonly WizardPage[];
 };
 
 /** What every cell gets. `Settings` are the keys of its own kind; all of them can be missing. */

@@ -27,7 +27,7 @@ export default function CellGallery() {
           rows={[{ cols: samples }]}
           layout={{ dataSources: [{ id: "entries", query: "" }] }}
           date={today}
-          updateShared={(key, value) => page.setShared(key, value)}
+          updateShared={page.write}
         />
       </section>
     </PageContext>

@@ -1,6 +1,6 @@
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef } from "react";
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
-import { useToday } from "../../core/support/dates/useToday";
+import { useTimeZone, useToday } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
@@ -14,6 +14,7 @@ import { fetchCells } from "../cells/fetchCells";
 import type { LayoutDataSource, LayoutDocument } from "../LayoutDocument";
 import type { LayoutPageProps } from "../LayoutPageProps";
 import PageSkeleton from "../PageSkeleton";
+import AnswerDay from "./AnswerDay";
 import FormReaders from "./FormReaders";
 import { formDraft, savedTrackers } from "./formDraft";
 import { choicesOf } from "./formFields";
@@ -44,14 +45,15 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
     const draft = !props.shared && id ? formDraft(layout, id, context, fixedDay) : undefined;
     const { data = { $store: storeOf(props) }, missing, shared = nothing } = former?.state ?? {};
     const kept = draft ? choicesOf(layout, shared) : shared;
-    return new PageState({ data, missing, shared: { ...props.shared, ...kept } }, draft, fixedDay);
+    return new PageState({ data, missing, shared: kept, given: props.shared, draft, day: fixedDay });
   };
+  const [discarded, setDiscarded] = useState(0);
   /** What is filled in for one day or person isn't another's. */
-  const place = [id, context, savedTrackers(layout).length > 0 && fixedDay].join(" ");
-  const [page, setPage] = useFollowedState<string, PageState>(place, (_, former) => begin(former));
+  const place = [id, context, savedTrackers(layout).length > 0 && fixedDay, discarded].join(" ");
+  const [page] = useFollowedState<string, PageState>(place, (_, former) => begin(former));
   const beginAnew = () => {
     page.draft?.drop();
-    setPage(begin(page));
+    setDiscarded(discarded + 1);
   };
   const { data: areCellsThere } = useLatest(() => fetchCells(layout), [layout]);
 
@@ -59,10 +61,10 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   const report = useStableCallback(props.callback);
   const callback = props.callback && report;
   const updateShared = useCallback(
-    (key: string, value: unknown) => {
-      page.setShared(key, value);
+    (...change: Parameters<PageFrame["updateShared"]>) => {
+      page.write(...change);
       // The page is drawn with the new value by then.
-      queueMicrotask(() => tellHost(key, value));
+      queueMicrotask(() => tellHost(...change));
     },
     [page, tellHost],
   );
@@ -70,11 +72,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: what else the screen gives is not in the store
   useLayoutEffect(() => page.setData("$store", storeOf(props)), [page, dispatchStore, dispatchStoreDigest]);
   const { shared = nothing } = props;
-  const given = useRef(shared);
-  useLayoutEffect(() => {
-    page.follow(given.current, shared);
-    given.current = shared;
-  }, [page, shared]);
+  useLayoutEffect(() => page.follow(shared), [page, shared]);
   useEffect(() => {
     timer?.start();
     return () => timer?.stop();
@@ -96,6 +94,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
           <div className="page-draft">
             <DraftNotice key={place} writtenAt={page.draft?.writtenAt} onDiscard={beginAnew} />
+            {page.draft && !fixedDay && <AnswerDay />}
             {page.draft && <FormReaders layout={layout} context={context} />}
           </div>
           {layout.pages ? (
@@ -128,8 +127,9 @@ function ScrollBox({ isOn, styles, children }: ScrollBoxProps) {
 /** The day in question, as the same object until it is another day: screens often give the current time. */
 function useDay(given: LayoutPageProps["date"]): Date | undefined {
   const day = given && dayjs(given).isValid() ? machineFormat(given) : undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the time of day alone is no change
-  return useMemo(() => (day && given ? dayjs(given).toDate() : undefined), [day]);
+  const zone = useTimeZone();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the time of day alone is no change, another zone is one
+  return useMemo(() => (day && given ? dayjs(given).toDate() : undefined), [day, zone]);
 }
 
 function storeOf({ dispatchStore }: LayoutPageProps): SourceResult {

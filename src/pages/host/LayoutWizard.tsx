@@ -16,7 +16,7 @@ import { nextWizardPage } from "./wizardSteps";
 
 /** Pages that one goes through in order, as far as the shared values allow it. */
 export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: readonly WizardPage[] }) {
-  const [current, setCurrent] = useState(0);
+  const [{ current, path }, setPlace] = useState(() => ({ current: 0, path: pages.slice(0, 1) }));
   const { rows, config } = pages[current] ?? {};
   const shared = usePage((page) => page.shared);
   const canGoOn = current < pages.length - 1 && RuleEngine.processRules(config?.nextRules, shared);
@@ -31,11 +31,16 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
   const goOn = () => {
     frame.updateShared(`timePage${current}`, stopwatch.asSeconds());
     stopwatch.restart();
-    setCurrent(nextWizardPage(pages, current, shared));
+    const next = nextWizardPage(pages, current, shared);
+    setPlace({ current: next, path: [...path, pages[next]!] });
   };
   const goBack = () => {
     stopwatch.reset();
-    setCurrent(current - 1);
+    const earlier = pages.slice(0, current - 1);
+    setPlace({
+      current: current - 1,
+      path: [...path.filter((page) => earlier.includes(page)), pages[current - 1]!],
+    });
   };
 
   return (
@@ -72,7 +77,7 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
         margin={Platform.isWeb ? "calc(80vh - 106px)" : LayoutMetrics.calcHeight(LayoutMetrics.header)}
       >
         <div className="layout-page">
-          <MarkupRows rows={rows} page={current} {...frame} />
+          <MarkupRows rows={rows} page={current} path={path} {...frame} />
         </div>
       </ScrollArea>
     </>

@@ -20,20 +20,33 @@ export type PageValues = {
   readonly missing: Readonly<Record<string, MissingResult | undefined>>;
   /** What cells write for each other. */
   readonly shared: Readonly<Record<string, unknown>>;
+  /** The day for which something is entered that isn't saved yet. */
+  readonly begunFor?: CalendarDay;
+};
+
+type Start = Partial<Pick<PageValues, "data" | "missing" | "shared">> & {
+  /** Shared values that the screen gives. */
+  given?: PageValues["shared"];
+  draft?: FormDraft;
+  /** Of a page that is about one day. Any other one goes with the calendar. */
+  day?: CalendarDay;
 };
 
 /** The data and shared values of one page. Each change makes new records, so that readers can compare them. */
 export class PageState extends Store<PageValues> {
+  readonly draft?: FormDraft;
+  private readonly day?: CalendarDay;
+  private given: PageValues["shared"];
   private begun?: FormAnswer;
+  /** The shared values that somebody has entered since the form was saved. */
+  private entered: ReadonlySet<string>;
 
-  constructor(
-    { data = {}, missing = {}, shared = {} }: Partial<PageValues> = {},
-    readonly draft?: FormDraft,
-    /** Of a page that is about one day. Any other one goes with the calendar. */
-    private readonly day?: CalendarDay,
-  ) {
-    super({ data, shared: { ...shared, ...draft?.read() }, missing });
+  constructor({ data = {}, missing = {}, shared = {}, given = {}, draft, day }: Start = {}) {
+    super({ data, shared: { ...given, ...shared, ...draft?.left }, missing, begunFor: draft?.answer?.day });
+    Object.assign(this, { draft, day });
+    this.given = given;
     this.begun = draft?.answer;
+    this.entered = new Set(Object.keys(draft?.left ?? {}));
   }
 
   /** What the form on this page is filled in for. */
@@ -55,27 +68,53 @@ export class PageState extends Store<PageValues> {
     });
   }
 
+  /** `isEntered`: by somebody who fills in the page, and not by a cell itself. */
+  readonly write = (key: string, value: unknown, isEntered = false): void =>
+    isEntered ? this.enter(key, value) : this.setShared(key, value);
+
   setShared(key: string, value: unknown): void {
+    this.entered = new Set([...this.entered].filter((name) => name !== key));
     this.merge({ shared: { ...this.state.shared, [key]: value } });
   }
 
   /** Takes over what the screen gives anew, except where something has been entered since it gave the values before. */
-  follow(before: PageValues["shared"], now: PageValues["shared"]): void {
+  follow(given: PageValues["shared"]): void {
     const { shared } = this.state;
+    const before = this.given;
     const isNews = ([key, value]: [string, unknown]) => value !== before[key] && shared[key] === before[key];
-    const news = Object.entries(now).filter(isNews);
+    const news = Object.entries(given).filter(isNews);
+    this.given = given;
     if (news.length > 0) this.merge({ shared: { ...shared, ...Object.fromEntries(news) } });
   }
 
-  /** Somebody has entered something. */
-  keepDraft(): void {
-    this.begun = this.answer.next(this.day);
-    this.draft?.keep(this.state.shared, this.begun);
+  private enter(key: string, value: unknown): void {
+    this.entered = new Set([...this.entered, key]);
+    this.begin({ ...this.state.shared, [key]: value });
+    const { shared } = this.state;
+    this.draft?.keep(Object.fromEntries([...this.entered].map((name) => [name, shared[name]])), this.answer);
   }
 
-  /** All that was entered is saved. Where nobody can go back in it, the next entry is another answer. */
-  finish({ isFinal = false } = {}): void {
-    if (isFinal) this.answer.finish();
+  /** Somebody fills in the form, be it only by what they chose. */
+  begin(shared = this.state.shared): void {
+    this.begun = this.answer.next(this.day);
+    this.merge({ shared, begunFor: this.begun.day });
+  }
+
+  /**
+   * All that was entered is saved. Where nobody can go back in the form, it begins anew: its fields are as they were,
+   * and what stands beside them stays.
+   */
+  finish({ isFinal }: { isFinal: boolean }): void {
+    this.answer.save({ isFinal });
     this.draft?.drop();
+    if (!isFinal) {
+      this.merge({ begunFor: undefined });
+      return;
+    }
+    const { entered, given, state } = this;
+    this.entered = new Set();
+    const others = Object.entries(state.shared).filter(([name]) => !entered.has(name));
+    const starts = Object.entries(given).filter(([name]) => entered.has(name));
+    this.merge({ shared: Object.fromEntries([...others, ...starts]), begunFor: undefined });
   }
 }

@@ -77,6 +77,42 @@ test("a page that stays open keeps each answer, on the day on which it was begun
   expect(platform.named("updateUserDispatch")).toEqual([]);
 });
 
+test("after Save the fields are as they were, and what the page has worked out stays", async () => {
+  const cups = { tile: "field", title: "cups", form: { property: "cups", default: "1" } };
+  const result = { ...cups, title: "millilitres", form: { property: "drunk" } };
+  const reckoning = { ...end, expressions: [{ text: "cups * 200", key: "drunk" }] };
+  const layout = readLayout({ rows: [{ cols: [cups, field("time"), result, reckoning] }] });
+  renderWithTexts(framed({ layout }));
+  await type("cups", "3");
+  await type("time", "18:30");
+  await save();
+  const shown = () => screen.getAllByRole<HTMLInputElement>("textbox").map(({ value }) => value);
+  expect(shown()).toEqual(["1", "", "600"]);
+  expect(screen.getByRole("status").textContent).toContain("Logged");
+  await save();
+  expect(created()).toEqual([["2024-03-06", { cups: "3", time: "18:30", drunk: 600 }]]);
+});
+
+test("who comes back to a finished wizard hours later doesn't overwrite what they sent", async () => {
+  const layout = readLayout({
+    pages: [{ rows: [{ cols: [field("meal"), field("time")] }] }, { rows: [{ cols: [end] }] }],
+  });
+  const answer = async (name: string, value: string) => {
+    await type(name, value);
+    press("Next");
+    await settle();
+    press("Prev");
+  };
+  renderWithTexts(framed({ layout }));
+  await answer("meal", "eggs");
+  await answer("time", "8:00");
+  vi.setSystemTime(new Date("2024-03-06T12:30"));
+  await answer("meal", "pasta");
+  const [first] = platform.named("updateUserDispatch");
+  expect(JSON.parse(first!.variables.data)).toMatchObject({ meal: "eggs", time: "8:00" });
+  expect(created().map(([, { meal }]) => meal)).toEqual(["eggs", "pasta"]);
+});
+
 test("each chosen day has its own answers, and keeps what was begun there", async () => {
   const layout = onePage(field("meal"));
   const { rerender } = renderWithTexts(framed({ layout, date: "2024-03-04" }));
@@ -118,7 +154,7 @@ test("a wizard doesn't leave a date behind that is none", async () => {
   expect(screen.getByRole("textbox", { name: "when" })).toHaveProperty("value", "31.02.2026");
 });
 
-test("groups that are there from the start are there again for another day", async () => {
+test("groups that are there from the start are there again for another day, and after a draft was discarded", async () => {
   const generate = {
     popup: {
       title: "Exercise",
@@ -134,4 +170,11 @@ test("groups that are there from the start are there again for another day", asy
   rerender(framed({ layout, date: "2024-03-05" }));
   await settle();
   expect(screen.queryByText("Squats")).toBeTruthy();
+  await type("Times", "12");
+  rerender(framed({ layout, date: "2024-03-04" }));
+  rerender(framed({ layout, date: "2024-03-05" }));
+  expect(await screen.findByRole("textbox", { name: "Times" })).toHaveProperty("value", "12");
+  press("Discard changes");
+  await settle();
+  expect(screen.getByRole("textbox", { name: "Times" })).toHaveProperty("value", "");
 });

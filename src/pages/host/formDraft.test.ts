@@ -4,7 +4,10 @@ import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { FormAnswer } from "../behaviors/FormAnswer";
 import { formDraft } from "./formDraft";
 
-const layout = { rows: [{ cols: [{ tile: "compute", save: { tracker: "t1" } }] }] };
+const field = (property: string) => ({ tile: "field", form: { property } });
+const layout = {
+  rows: [{ cols: [field("wish"), field("mood"), { tile: "compute", save: { tracker: "t1" } }] }],
+};
 
 beforeEach(() => {
   fakeSession();
@@ -32,7 +35,7 @@ test.each([
   formDraft(layout, "daily")!.keep({ mood: 4 }, answer);
   vi.setSystemTime(new Date(back));
   const opened = formDraft(layout, "daily")!;
-  expect(opened.read()).toEqual({ mood: 4 });
+  expect(opened.left).toEqual({ mood: 4 });
   expect(opened.answer!.day).toBe(day);
   expect(formDraft(layout, "daily", "", "2024-03-05")!.answer).toBeUndefined();
 });

@@ -5,14 +5,15 @@ import { kindName } from "../cells/cellKinds";
 import type { ComputeCellSettings } from "../cells/inputs/MarkupCompute";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
 import { cellsOf, type LayoutDocument } from "../LayoutDocument";
+import { stillAsked } from "./formFields";
 
 type Values = Readonly<Record<string, unknown>>;
 export type FormDraft = {
   /** What was begun and left, with what it has saved. */
   answer?: FormAnswer;
-  /** When it was left unfinished. */
+  /** What had been entered by then. */
+  left?: Values;
   writtenAt?: number;
-  read(): Values | undefined;
   keep(values: Values, answer: FormAnswer): void;
   drop(): void;
 };
@@ -33,11 +34,11 @@ export function formDraft(
   const name = ["answer", id, context, day ?? ""].join(" ");
   const work = new UnfinishedWork<LeftAnswer>("dispatch", name);
   const left = work.read();
-  const { day: begunOn = "", done, usedAt } = left?.content ?? {};
+  const { day: begunOn = "", done, usedAt, values } = left?.content ?? {};
   return {
     answer: left && new FormAnswer(begunOn, done, usedAt).next(day),
+    left: values && stillAsked(layout, values),
     writtenAt: left?.writtenAt,
-    read: () => work.read()?.content.values,
     keep: (values, { day, usedAt, done }) => work.keep({ values, day, usedAt, done }, layout.page?.title),
     drop: work.drop,
   };

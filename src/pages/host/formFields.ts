@@ -1,32 +1,67 @@
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import type { AttachmentFieldValue } from "../../ui/forms/uploads/AttachmentFieldValue";
 import { kindName } from "../cells/cellKinds";
+import { fieldKey, type GenerateEntry, groupsKey } from "../cells/inputs/generateGroups";
 import type { FieldSettings } from "../cells/inputs/MarkupField";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
 import { cellsOf, type LayoutDocument, type WizardPage } from "../LayoutDocument";
 
 type Values = Readonly<Record<string, unknown>>;
+type InputCell = MarkupCellConfig & FieldSettings & { name?: string };
 
-const without = (values: Values, names: ReadonlySet<string>): Values =>
-  Object.fromEntries(Object.entries(values).filter(([name]) => !names.has(name)));
+const only = (values: Values, isWanted: (name: string) => boolean): Values =>
+  Object.fromEntries(Object.entries(values).filter(([name]) => isWanted(name)));
 
-/** What the page's choosers hold: it says how the page is looked at, and is no answer. */
-export function choicesOf(layout: LayoutDocument, values: Values): Values {
-  const choosers = cellsOf(layout).filter((cell) => kindName(cell) === "chooser");
-  const names = choosers.flatMap(({ name }: MarkupCellConfig & { name?: string }) => name ?? []);
-  return Object.fromEntries(names.filter((name) => name in values).map((name) => [name, values[name]]));
+/** The shared values that people enter in a cell. */
+function namesIn(cell: InputCell, values: Values): string[] {
+  if (kindName(cell) === "generate") {
+    const groups = (values[groupsKey] as GenerateEntry[] | undefined) ?? [];
+    return [groupsKey, ...groups.flatMap((group) => group.template.map((field) => fieldKey(group, field)))];
+  }
+  const name = kindName(cell) === "chooser" ? cell.name : cell.form?.property;
+  return name ? [name] : [];
 }
 
-const propertyOf = (cell: MarkupCellConfig & FieldSettings) => cell.form?.property;
+/** What the page's choosers hold: it says how the page is looked at. */
+export function choicesOf(layout: LayoutDocument, values: Values): Values {
+  const choosers = cellsOf(layout).filter((cell) => kindName(cell) === "chooser");
+  const names = new Set(choosers.flatMap((cell) => namesIn(cell, values)));
+  return only(values, (name) => names.has(name));
+}
 
-/** The values without those of fields that the earlier answers leave out. */
-export function askedValues(layout: LayoutDocument, values: Values): Values {
-  const last = (layout.pages?.length ?? 0) - 1;
-  const isPassed = ({ config }: WizardPage, index: number) =>
-    index === 0 || index === last || RuleEngine.processRules(config?.showPage, values);
-  const isAsked = (cell: MarkupCellConfig & FieldSettings) =>
-    !cell.form?.condition || RuleEngine.run(cell.form.condition, { values });
-  const shown = layout.pages ? { pages: layout.pages.filter(isPassed) } : layout;
-  const asked = new Set(cellsOf(shown).filter(isAsked).map(propertyOf));
-  const left = cellsOf(layout).flatMap((cell) => propertyOf(cell) ?? []);
-  return without(values, new Set(left.filter((name) => !asked.has(name))));
+/** What was entered in a page before, without the answers to what it asks no more. */
+export function stillAsked(layout: LayoutDocument, values: Values): Values {
+  const cells = cellsOf(layout);
+  // The fields of added groups can make names of their own.
+  if (cells.some((cell) => kindName(cell) === "generate")) return values;
+  const names = new Set(cells.flatMap((cell) => namesIn(cell, values)));
+  return only(values, (name) => names.has(name));
+}
+
+/** The fields that somebody saw: of a wizard, those of the pages that they came by. */
+function shownCells(layout: LayoutDocument, values: Values, path?: readonly WizardPage[]): InputCell[] {
+  const cells: InputCell[] = cellsOf(path ? { pages: [...path] } : layout);
+  return cells.filter(({ form }) => !form?.condition || RuleEngine.run(form.condition, { values }));
+}
+
+/** The values without those of fields that the other answers leave out. */
+export function askedValues(layout: LayoutDocument, values: Values, path?: readonly WizardPage[]): Values {
+  const asked = new Set(shownCells(layout, values, path).flatMap((cell) => namesIn(cell, values)));
+  const left = new Set(cellsOf(layout).flatMap((cell) => namesIn(cell, values)));
+  return only(values, (name) => asked.has(name) || !left.has(name));
+}
+
+/** How long a form took is measured anew each time, and is no answer. */
+export function isMeasured(layout: LayoutDocument, name: string): boolean {
+  const isField = cellsOf(layout).some((cell) => namesIn(cell, {}).includes(name));
+  return !isField && /^time(Page\d+|Total)?$/.test(name);
+}
+
+/** The files that were added to the form. */
+export function filesIn(layout: LayoutDocument, values: Values): string[] {
+  const cells: InputCell[] = cellsOf(layout).filter((cell) => kindName(cell) === "attachment");
+  return cells.flatMap(({ form }) => {
+    const file = values[form?.property ?? ""] as AttachmentFieldValue | undefined;
+    return file?.attachment ?? [];
+  });
 }

@@ -3,6 +3,7 @@ import { useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { EditedRecord } from "../../core/saving/EditedRecord";
 import type { Fields } from "../../core/saving/mergeFields";
+import { AppContext } from "../../core/server/AppContext";
 import { getPath } from "../../core/support/documents/paths";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
@@ -77,6 +78,7 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
             change={change}
             disabled={isSaving}
             className="mt-3"
+            isAboutOthers={loaded.userId !== AppContext.userId}
           />
         );
       })}
@@ -90,7 +92,8 @@ const valuesOf = ({ document }: UserDocument, lines: readonly EditedLine[]): Fie
 
 const placeOf = ({ userId, dataStore, schema }: UserDocument, lines: readonly EditedLine[]) => ({
   kind: "record" as const,
-  key: `userDocument/${userId}`,
+  // Each tab has lines of its own, and a draft for them.
+  key: ["userDocument", userId, ...lines.map(({ source }) => source)].join("/"),
   read: async () => valuesOf(await loadUserDocument(userId, true), lines),
   write(changes: Fields) {
     const pairs = Object.entries(changes).map(([path, value]): [string, unknown] => [

@@ -24,9 +24,12 @@ type ConditionalFieldProps = FieldSpec & {
   hash?: unknown;
   className?: string;
   onChange?: (path: string, value: unknown) => void;
+  /** Gets what the field stores before anybody touches it; `onChange` does where there is no difference. */
+  onStart?: (path: string, value: unknown) => void;
   disabled?: boolean;
   isUntouched?: boolean;
   parentId?: string;
+  isAboutOthers?: boolean;
 };
 
 /** Turns the description of a field into the field: shown, hidden or disabled as its condition says. */
@@ -54,6 +57,7 @@ function DescribedField(props: ConditionalFieldProps) {
       label={labelOf(props)}
       className={props.className ?? "mt-3"}
       change={change}
+      onStart={props.onStart}
       within={props.within}
       document={document}
       place={place}
@@ -64,6 +68,7 @@ function DescribedField(props: ConditionalFieldProps) {
       disabled={props.disabled || state === "disabled"}
       isUntouched={props.isUntouched}
       parentId={props.parentId}
+      isAboutOthers={props.isAboutOthers}
     />
   );
 }

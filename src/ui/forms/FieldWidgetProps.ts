@@ -28,4 +28,6 @@ export type FieldWidgetProps = {
   className?: string;
   /** Id of the record that is being edited. */
   parentId?: string;
+  /** It says something of another person than the one who fills it in: nothing of this device belongs there. */
+  isAboutOthers?: boolean;
 };

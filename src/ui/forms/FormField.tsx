@@ -13,6 +13,8 @@ import { fieldKindOf } from "./fieldKinds";
 type FormFieldProps = FieldWidgetProps & {
   /** Nobody has edited the record yet: what a field would store by itself, such as a time zone, is only shown. */
   isUntouched?: boolean;
+  /** Gets what the field stores by itself; `change` does where there is no difference. */
+  onStart?: (field: string, value: unknown) => void;
 };
 
 /** Draws the widget of a field's kind. A field that can't be drawn costs its own place only. */
@@ -24,7 +26,7 @@ export default function FormField(props: FormFieldProps) {
   );
 }
 
-function KnownField({ isUntouched, ...props }: FormFieldProps) {
+function KnownField({ isUntouched, onStart, ...props }: FormFieldProps) {
   const { field, value, change, label } = props;
   const kind = fieldKindOf(props.display || undefined);
 
@@ -32,7 +34,7 @@ function KnownField({ isUntouched, ...props }: FormFieldProps) {
   useEffect(() => {
     if (isUntouched) return;
     const start = kind.start?.(props);
-    if (!isMissing(start) && start !== value) change(field, start);
+    if (!isMissing(start) && start !== value) (onStart ?? change)(field, start);
   });
 
   return (

@@ -10,14 +10,14 @@ export function guessedTimeZone(): string {
 }
 
 export default function TimeZoneSelect(props: FieldWidgetProps) {
-  const { field, label, value, change, disabled, className } = props;
+  const { field, label, value, change, disabled, className, isAboutOthers } = props;
   const { shown, regions } = useMemo(() => {
     const own = guessedTimeZone();
-    const stored = value ? String(value) : own;
+    const stored = value ? String(value) : isAboutOthers ? "" : own;
     const shown = TimeZoneTable.find(stored) ?? stored;
     // Many people live in zones that the list lacks, such as Europe/Zurich and America/Toronto.
-    return { shown, regions: TimeZoneTable.getGroupedList([shown, own]) };
-  }, [value]);
+    return { shown, regions: TimeZoneTable.getGroupedList([shown, own].filter(Boolean)) };
+  }, [value, isAboutOthers]);
   return (
     <FieldInput
       select

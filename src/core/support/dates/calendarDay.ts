@@ -10,6 +10,8 @@ export type DayWork = { readonly day: CalendarDay; readonly usedAt: number };
 
 const longestPause = 3 * 60 * 60_000;
 
+/** Whether somebody is still at it. */
+export const isUnderWay = ({ usedAt }: DayWork): boolean => Date.now() - usedAt < longestPause;
+
 /** Who is at something over midnight ends it on the day on which they began. Who comes back to it later does it today. */
-export const dayOfWork = (begun?: DayWork): CalendarDay =>
-  begun && Date.now() - begun.usedAt < longestPause ? begun.day : todayHere();
+export const dayOfWork = (begun: DayWork): CalendarDay => (isUnderWay(begun) ? begun.day : todayHere());

@@ -1,5 +1,5 @@
 import { Button } from "@mui/material";
-import { useEffect, useMemo, useState } from "react";
+import { useContext, useEffect, useMemo, useState } from "react";
 import { machineFormat } from "../../../core/support/dates/dates";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import { LocalStore } from "../../../core/support/storage/LocalStore";
@@ -7,6 +7,7 @@ import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import { say } from "../../../locales/say";
 import FaIcon from "../../../ui/icons/FaIcon";
 import ActionSheet from "../../../ui/menus/ActionSheet";
+import { PageContext } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 
 type ChooserOption = { title?: string; value?: string };
@@ -29,6 +30,7 @@ export default function MarkupChooser({ cell, date, updateShared }: CellProps<Ch
     () => Boolean(day && chooser && name) && RuleEngine.run(condition, { date: day }),
     [day, chooser, name, condition],
   );
+  const page = useContext(PageContext);
   const remembered = () => {
     const value = storageKey ? LocalStore.Instance.getOrgItem(storagePrefix + storageKey) : undefined;
     return Math.max(chooser?.findIndex((option) => option.value === value) ?? 0, 0);
@@ -54,6 +56,7 @@ export default function MarkupChooser({ cell, date, updateShared }: CellProps<Ch
       onSelect={(next, { value }) => {
         if (!value || !name) return;
         updateShared(name, value);
+        page.begin();
         setIndex(next);
         if (storageKey) LocalStore.Instance.setOrgItem(storagePrefix + storageKey, value);
       }}

@@ -7,7 +7,8 @@ import { whenSettled } from "../../../ui/forms/whenSettled";
 import FaIcon from "../../../ui/icons/FaIcon";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
-import { askedValues } from "../../host/formFields";
+import { askedValues, filesIn, isMeasured } from "../../host/formFields";
+import type { PageState } from "../../host/PageState";
 import { PageContext, usePage } from "../../host/usePage";
 import { cellsOf, type LayoutDocument } from "../../LayoutDocument";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
@@ -46,41 +47,47 @@ export default function MarkupCompute({
   callback,
   updateShared,
   timer,
+  path,
 }: CellProps<ComputeCellSettings>) {
   const { save, behaviors = [], options = {} } = cell;
   const page = useContext(PageContext);
   const hasButton = isSaving(cell) && standsAmongFields(cell, layout);
   const [isReady, setReady] = useState(!save);
   const [isUnsent, setUnsent] = useState(false);
-  const [computed, setComputed] = useState<unknown>();
-  const isUnsaved = usePage(({ shared }) => hasButton && shared !== computed);
+  const [saved, setSaved] = useState<PageState>();
+  const isBegun = usePage(({ begunFor }) => begunFor !== undefined);
+  const isUnsaved = hasButton && (isBegun || saved !== page);
   const hasRun = useRef(false);
 
   const compute = useStableCallback(() => {
     setReady(!save);
-    const { written, values } = computeValues(cell, askedValues(layout, page.state.shared));
+    const { written, values } = computeValues(cell, askedValues(layout, page.state.shared, path));
     for (const [key, value] of Object.entries(written)) updateShared(key, value);
     if (timer) {
       timer.stop();
       const time = Math.round(timer.elapsed / 1000) || undefined;
-      values.time = time;
-      updateShared("timeTotal", time);
+      if (isMeasured(layout, "time")) values.time = time;
+      if (isMeasured(layout, "timeTotal")) updateShared("timeTotal", time);
+      if (hasButton) timer.restart();
     }
-    const end = (outcome?: unknown) => {
+    const onEnd = (outcome?: unknown) => {
       setReady(true);
       setUnsent(outcome === DispatchSaveResult.Error);
     };
-    const person = writtenFor(context);
+    const answered = Object.entries(values).filter(([name]) => !isMeasured(layout, name));
+    const run = (key: string, behavior: Behavior) =>
+      page.answer.run(key, {
+        behavior: { ...writtenFor(context), files: filesIn(layout, values), ...behavior },
+        values,
+        answers: answered,
+        onEnd,
+      });
     const place = cellsOf(layout).indexOf(cell);
-    for (const [index, behavior] of behaviors.entries())
-      page.answer.run(`${place} ${index}`, { ...person, ...behavior }, values, end);
+    for (const [index, behavior] of behaviors.entries()) run(`${place} ${index}`, behavior);
     // An entry that couldn't be sent stays in the outbox, so nobody has to wait for it here.
-    if (save) {
-      const entry = { ...person, behavior: "dispatch", params: { tracker: save.tracker } };
-      page.answer.run(`${place} save`, entry, values, end);
-    }
+    if (save) run(`${place} save`, { behavior: "dispatch", params: { tracker: save.tracker } });
     if (isSaving(cell)) page.finish({ isFinal: hasButton });
-    setComputed(page.state.shared);
+    setSaved(page);
   });
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {

@@ -1,4 +1,5 @@
-import { useContext, useEffect, useRef } from "react";
+import { useEffect, useId } from "react";
+import { AppContext } from "../../../core/server/AppContext";
 import { isMissing } from "../../../core/support/documents/isMissing";
 import { unmistakable } from "../../../core/support/numbers/numbers";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
@@ -6,7 +7,7 @@ import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldConfig } from "../../../ui/forms/FieldSpec";
 import { useFollowedState } from "../../../ui/forms/useFollowedState";
-import { PageContext, usePage } from "../../host/usePage";
+import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 
 export type FieldSettings = {
@@ -33,7 +34,7 @@ const starts: Record<string, ((given: unknown) => unknown) | undefined> = {
 };
 
 /** One field of a form that a page is made into. The cell's own kind names that of the field. */
-export default function MarkupField({ cell, updateShared }: CellProps<FieldSettings>) {
+export default function MarkupField({ cell, context, updateShared }: CellProps<FieldSettings>) {
   const { property = "", condition, ...form } = cell.form ?? {};
   const isShown = usePage(({ shared }) => !condition || RuleEngine.run(condition, { values: shared }));
   if (!isShown) return null;
@@ -45,6 +46,7 @@ export default function MarkupField({ cell, updateShared }: CellProps<FieldSetti
       default={starts[kind] ? starts[kind](form.default) : form.default}
       kind={written[kind] ?? kind}
       title={cell.title}
+      isAboutOthers={context !== undefined && context !== AppContext.userId}
     />
   );
 }
@@ -53,26 +55,28 @@ export default function MarkupField({ cell, updateShared }: CellProps<FieldSetti
 const storable = (entered: unknown) => (typeof entered === "string" ? unmistakable(entered) : entered);
 
 type ShownFieldProps = Omit<NonNullable<FieldSettings["form"]>, "condition"> &
-  Pick<CellProps, "updateShared"> & { property: string; kind?: string; title?: string };
+  Pick<CellProps, "updateShared"> & {
+    property: string;
+    kind?: string;
+    title?: string;
+    isAboutOthers: boolean;
+  };
 
 function ShownField({ property, default: start, className, updateShared, ...field }: ShownFieldProps) {
-  const page = useContext(PageContext);
+  const formId = useId();
+  const isEmpty = usePage(({ shared }) => !(property in shared));
   const value = usePage(({ shared }) => (property in shared ? shared[property] : start));
   const [shown, setShown] = useFollowedState<unknown, unknown>(value, (stored, typed) =>
     storable(typed) === stored ? typed : stored,
   );
-  const isReady = useRef(false);
-  // Fields of some kinds begin with a value of their own, before anybody has entered one.
   useEffect(() => {
-    isReady.current = true;
-    if (property && start !== undefined && !(property in page.state.shared)) updateShared(property, start);
-  }, [page, property, start, updateShared]);
+    if (property && start !== undefined && isEmpty) updateShared(property, start);
+  }, [property, start, isEmpty, updateShared]);
 
-  const change = (name: string, next: unknown) => {
+  const write = (name: string, next: unknown, isEntered: boolean) => {
     if (!name) return;
     setShown(next);
-    updateShared(name, storable(next));
-    if (isReady.current) page.keepDraft();
+    updateShared(name, storable(next), isEntered);
   };
   return (
     <ConditionalField
@@ -81,7 +85,9 @@ function ShownField({ property, default: start, className, updateShared, ...fiel
       path={property}
       value={shown}
       className={className ?? "mt-2"}
-      onChange={change}
+      parentId={formId}
+      onChange={(name, next) => write(name, next, true)}
+      onStart={(name, next) => write(name, next, false)}
     />
   );
 }

@@ -1,5 +1,5 @@
 import { Accordion, AccordionDetails, AccordionSummary, Button } from "@mui/material";
-import { useContext, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import CaptureField from "../../../dispatch/capture/CaptureField";
@@ -7,17 +7,17 @@ import { TemplateRenderer } from "../../../expressions/templates/TemplateRendere
 import ConfirmDeleteButton from "../../../ui/forms/ConfirmDeleteButton";
 import FaIcon from "../../../ui/icons/FaIcon";
 import ActionSheet from "../../../ui/menus/ActionSheet";
-import { PageContext, usePage } from "../../host/usePage";
+import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import {
   fieldKey,
   type GenerateEntry,
   type GenerateSettings,
   headingValues,
+  groupsKey as key,
   makeGroup,
 } from "./generateGroups";
 
-const key = "$template";
 const none: GenerateEntry[] = [];
 
 /** Lets the member add groups of fields, as one for each exercise of a day. */
@@ -26,24 +26,23 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
   const groups = usePage(({ shared }) => (shared[key] as GenerateEntry[] | undefined) ?? none);
   const isNew = usePage(({ shared }) => shared[key] === undefined);
   const [isAdding, setAdding] = useState(false);
-  const page = useContext(PageContext);
-  const enter = (name: string, value: unknown) => {
-    updateShared(name, value);
-    page.keepDraft();
-  };
 
-  const add = useStableCallback((metrics: readonly string[]) => {
+  const enter = (name: string, value: unknown) => updateShared(name, value, true);
+  const withNew = (metrics: readonly string[]) => {
     const next = [...groups];
     for (const metric of metrics) {
       const group = makeGroup(metric, settings, next);
       if (group) next.push(group);
     }
-    updateShared(key, next);
+    return next;
+  };
+  const begin = useStableCallback(() => {
+    if (settings.seed) updateShared(key, withNew(settings.seed));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a form that is opened again has its groups already
+  // A form that is opened again has its groups already.
   useEffect(() => {
-    if (isNew && settings.seed) add(settings.seed);
-  }, [page]);
+    if (isNew) begin();
+  }, [isNew, begin]);
 
   const remove = (group: GenerateEntry) => {
     enter(
@@ -59,6 +58,7 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
           key={`${group.field} ${group.api}`}
           ls={group}
           onChange={enter}
+          onStart={updateShared}
           onRemove={() => remove(group)}
         />
       ))}
@@ -73,7 +73,7 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
           buttons: (settings.popup?.$data?.source ?? []).map(({ value = "", display }) => ({
             id: value,
             label: display ?? value,
-            fn: () => add([value]),
+            fn: () => enter(key, withNew([value])),
           })),
         }}
       />
@@ -84,10 +84,11 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
 type GenerateGroupProps = {
   ls: GenerateEntry;
   onChange: (name: string, value: unknown) => void;
+  onStart: (name: string, value: unknown) => void;
   onRemove: () => void;
 };
 
-function GenerateGroup({ ls: group, onChange, onRemove }: GenerateGroupProps) {
+function GenerateGroup({ ls: group, onChange, onStart, onRemove }: GenerateGroupProps) {
   const shared = usePage(({ shared }) => shared);
   const heading = group.tmpl && TemplateRenderer.run(group.tmpl, undefined, headingValues(group, shared));
   return (
@@ -106,6 +107,7 @@ function GenerateGroup({ ls: group, onChange, onRemove }: GenerateGroupProps) {
               value={shared[name]}
               document={shared}
               onChange={onChange}
+              onStart={onStart}
             />
           );
         })}

@@ -17,7 +17,10 @@ export type GenerateSettings = {
   seed?: string[];
 };
 
-/** A group of fields for one metric. The page keeps them under "$template". */
+/** The shared value that holds the page's groups. */
+export const groupsKey = "$template";
+
+/** A group of fields for one metric. */
 export type GenerateEntry = {
   template: CaptureProperty[];
   field: string;
@@ -72,7 +75,7 @@ export function headingValues(
   return {
     ...Object.fromEntries(
       Object.entries(values)
-        .filter(([key]) => key !== "$template")
+        .filter(([key]) => key !== groupsKey)
         .map(([key, value]) => [short(key), value]),
     ),
     $title: group.title,

@@ -68,7 +68,7 @@ export const choiceKinds = {
   },
   timezone: {
     Part: TimeZoneSelect,
-    start: ({ value }) => (value ? undefined : guessedTimeZone()),
+    start: ({ value, isAboutOthers }) => (value || isAboutOthers ? undefined : guessedTimeZone()),
     samples: [{ title: "Time zone", value: "Europe/Berlin" }],
   },
   pluck: {
