@@ -28,7 +28,8 @@ export const UnlockSchedule = {
   daysToUnlock(rule: UnlockRule | null | undefined, date: DateLike): number {
     const [kind, value] = read(rule);
     const day = dayjs(date).startOf("day");
-    if (kind === "match") return day.diff(dayjs().endOf(UnlockSchedule.spanFrom(value) as "week"), "day") + 1;
+    // All of a span opens as it begins.
+    if (kind === "match") return day.startOf(UnlockSchedule.spanFrom(value) as "week").diff(dayjs(), "day");
     return day.diff(kind === "period" ? addDuration(dayjs(), value) : dayjs(), "day");
   },
 

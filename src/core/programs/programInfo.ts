@@ -4,16 +4,18 @@ import { calcDate, calcMetaData, type ProgramDates } from "./programDays";
 
 type NamedProgram = ProgramDates & { baseName?: string | null };
 
-/** The first program that runs on the date; its window stays open through the day after its last. */
+/** The first program that runs on the date. Where none does, one that ended on the day before. */
 export function programForDate<Program extends ProgramDates>(
   programs: readonly Program[],
   date: string | Date | null | undefined,
 ): Program | undefined {
   if (!date) return undefined;
-  return programs.find(({ startDate, duration }) => {
-    const day = calcDate(startDate ?? Number.NaN, date);
-    return day >= 1 && day <= (duration ?? 0) + 1;
-  });
+  const find = (grace: number) =>
+    programs.find(({ startDate, duration }) => {
+      const day = calcDate(startDate ?? Number.NaN, date);
+      return day >= 1 && day <= (duration ?? 0) + grace;
+    });
+  return find(0) ?? find(1);
 }
 
 /**

@@ -35,12 +35,19 @@ test.each([
   expect(answers.filter(Boolean).join("")).toBe(covered);
 });
 
+test("a day belongs to the program that runs on it, before one that has just ended", () => {
+  const ended = { id: "ended", startDate: "2024-03-01", duration: 28 };
+  const next = { id: "next", startDate: "2024-03-29", duration: 28 };
+  expect(programForDate([ended, next], "2024-03-29")).toBe(next);
+  expect(programForDate([ended], "2024-03-29")).toBe(ended);
+});
+
 test.each([
   { rule: "period:P1D", date: "2024-03-30", open: true, days: 0 },
   { rule: "period:P1D", date: "2024-03-31", open: false, days: 0 },
-  { rule: "match:YYYY-WW", date: "2024-03-31", open: true, days: 1 },
-  { rule: "match:YYYY-WW", date: "2024-04-01", open: false, days: 1 },
-  { rule: "match:YYYY-WW", date: "2024-04-03", open: false, days: 3 },
+  { rule: "match:YYYY-WW", date: "2024-03-31", open: true, days: -4 },
+  { rule: "match:YYYY-WW", date: "2024-04-01", open: false, days: 2 },
+  { rule: "match:YYYY-WW", date: "2024-04-03", open: false, days: 2 },
   { rule: "someday", date: "2025-01-01", open: true, days: 277 },
 ])("$rule: $date is open: $open", ({ rule, date, open, days }) => {
   expect(UnlockSchedule.isIncluded(rule, date)).toBe(open);
@@ -91,10 +98,19 @@ test("the tally of a week counts the tasks of each day and the entries that comp
 });
 
 test("a new photo lands in the panel of its own week, also when the program starts on a Sunday", () => {
+  vi.setSystemTime(new Date(2024, 3, 20));
   const program = { startDate: "2024-03-24", duration: 14 };
   const panels = photoPanels(program, [], "photo").filter(({ title }) => title.startsWith("Week"));
   expect(panels.map(({ date }) => date)).toEqual(["2024-03-24", "2024-03-31"]);
   const dispatches = panels.map(({ date }) => entry(date!));
   const filled = photoPanels(program, dispatches, "photo").filter(({ title }) => title.startsWith("Week"));
   expect(filled.map(({ dispatch }) => dispatch?.when)).toEqual(["2024-03-24", "2024-03-31"]);
+});
+
+test("a photo is never of a day to come", () => {
+  const panels = photoPanels({ startDate: "2024-03-25", duration: 14 }, [], "photo").slice(2);
+  expect(panels.map(({ date, tracker }) => [date, tracker])).toEqual([
+    ["2024-03-29", "photo"],
+    [undefined, undefined],
+  ]);
 });

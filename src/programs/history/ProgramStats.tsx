@@ -3,7 +3,7 @@ import { useMemo } from "react";
 import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { ProgramIcons } from "../../core/programs/ProgramIcons";
-import type { ProgramMeta } from "../../core/programs/programDays";
+import { type ProgramMeta, weekFromDate } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { dayjs } from "../../core/support/dates/dates";
@@ -21,7 +21,11 @@ type ProgramStatsProps = Pick<ProgramTabProps, "program" | "meta" | "ls" | "marg
 /** How far the program is, and the counters that its plan defines. */
 export default function ProgramStats({ program, meta, ls, margin }: ProgramStatsProps) {
   const icon = ProgramIcons.iconFromProgram(program.baseHandle);
-  const counts = useMemo(() => ls && countByTracker(ls), [ls]);
+  const counts = useMemo(
+    // The query's range ends on the day after the last.
+    () => ls && countByTracker(ls.filter(({ when }) => when && weekFromDate(program, when))),
+    [ls, program],
+  );
   const day = Math.max(meta.programDay ?? 0, program.duration ?? 0) || 1;
   return (
     <ScrollArea margin={margin}>

@@ -21,6 +21,7 @@ export function photoPanels(
   startTracker?: string,
 ): PhotoPanel[] {
   const start = dayjs(startDate);
+  const today = machineFormat(new Date());
   const weeks = duration ? Math.max(Math.ceil((duration + 1) / 7 - 1), 0) : 0;
   const weekly = dispatches.filter(({ trackerHandle }) => !startTracker || trackerHandle !== startTracker);
   return [
@@ -35,14 +36,15 @@ export function photoPanels(
     { title: say("photos.latest", "Latest"), dispatch: dispatches.at(-1) },
     ...Array.from({ length: weeks }, (_, index) => {
       const day = start.add(index, "week");
-      const lastDay = day.endOf("week");
       const week = day.format(isoWeek);
+      // A photo of a day outside the ISO week would be found in the next panel.
+      const lastDay = [day.endOf("week"), day.endOf("isoWeek")].find((end) => end.format(isoWeek) === week);
+      const hasBegun = machineFormat(day) <= today;
       return {
         title: say("programs.week-number", "Week {week}", { week: index + 1 }),
         dispatch: weekly.findLast(({ when }) => dayjs(when).format(isoWeek) === week),
-        // A photo of a day outside the ISO week would be found in the next panel.
-        date: machineFormat(lastDay.format(isoWeek) === week ? lastDay : day.endOf("isoWeek")),
-        tracker,
+        date: hasBegun ? [machineFormat(lastDay!), today].sort()[0] : undefined,
+        tracker: hasBegun ? tracker : undefined,
       };
     }),
   ];

@@ -20,9 +20,13 @@ export function splitStartDates<Run extends ProgramDates>(
 /** A run may lie within a longer program, but none begins or ends while the run goes on. */
 function clashes(run: ProgramDates, program: ProgramDates): boolean {
   const [runStart, runEnd] = windowOf(run);
-  return windowOf(program).some((edge) => !edge.isBefore(runStart) && edge.isBefore(runEnd));
+  const [start, end] = windowOf(program);
+  return (
+    (!start.isBefore(runStart) && start.isBefore(runEnd)) || (end.isAfter(runStart) && end.isBefore(runEnd))
+  );
 }
 
+/** Its first day, and the one after its last. */
 function windowOf({ startDate, duration }: ProgramDates) {
   const start = dayjs(startDate).startOf("day");
   return [start, start.add(duration ?? 0, "day")] as const;

@@ -14,6 +14,9 @@ interface TimeExpression {
   endTime: number;
 }
 
+/** An end before the start is on the next day. */
+const lengthOf = (start: number, end: number) => (end < start ? end + 24 : end) - start;
+
 /** Hour ranges in decimal hours ("8-12.5") and weekly time expressions ("1:08:00-5:17:30"). */
 export const TimeRanges = {
   /** The start tells the half of the day, too, unless it is that of the end: "8:00-9:30am", "10:30pm-6:30am". */
@@ -46,7 +49,7 @@ export const TimeRanges = {
   pairToLength(pair?: readonly number[] | null, side?: OpenSide): number {
     const [start, end] = pair ?? [];
     if (start === undefined) return 0;
-    if (end !== undefined) return end - start;
+    if (end !== undefined) return lengthOf(start, end);
     if (side === "start") return start;
     return side === "end" ? 24 - start : 0;
   },
@@ -57,7 +60,7 @@ export const TimeRanges = {
   rangeToStartLen(range?: string | null, side?: OpenSide, dayLength = 24): [start: number, length: number] {
     const [start, end] = TimeRanges.rangeToPair(range);
     if (start === undefined) return [0, 0];
-    if (end !== undefined) return [start, end - start];
+    if (end !== undefined) return [start, lengthOf(start, end)];
     if (side === "start") return [0, start];
     return side === "end" ? [start, dayLength - start] : [0, 0];
   },

@@ -26,7 +26,9 @@ export default function ScheduleTimelineItem({
 }: ScheduleTimelineItemProps) {
   const isActual = variant === "actual";
   const range = isActual ? slot.startActual : slot.startPlanned;
-  const [start, length] = TimeRanges.rangeToStartLen(range, slot.direction);
+  const [start, whole] = TimeRanges.rangeToStartLen(range, slot.direction);
+  // What goes on after midnight has no room in this day.
+  const length = Math.min(whole, 24 - start);
   if (!(length > 0)) return null;
   const { dispatch, data, color } = slot;
   const memo = asText((isActual && dispatch?.values?.memo) || data?.memo);
