@@ -34,11 +34,15 @@ export default function BookingScheduler({ open, ...props }: BookingSchedulerPro
 function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   const { variant, opts, userId = "", onClose, onCancel } = props;
   const { formatMessage } = useIntl();
-  const availabilities = useLatest(() => ResourceAvailabilityService.Instance.getResources(), []);
   const [ctx, setCtx] = useState(() => dayjs().startOf("week"));
   const [mode, setMode] = useState<"calendar" | "day" | "confirmed">("calendar");
   const [problem, setProblem] = useState<BookingProblem>();
   const { rule, dispatch } = opts ?? {};
+  const booked = (dispatch?.participants ?? []).map(({ id }) => id);
+  const availabilities = useLatest(
+    () => ResourceAvailabilityService.Instance.hoursOf(booked),
+    [String(booked)],
+  );
   const { waiting, book } = useAppointment({ rule, dispatch, userId }, (start, refusal) => {
     setCtx(start);
     setProblem(refusal);
@@ -86,7 +90,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
         day={waiting ?? ctx}
         options={options}
         level={appointmentLevel({ rule, dispatch })}
-        people={[userId, ...(dispatch?.participants ?? []).map(({ id }) => id)].filter(Boolean)}
+        people={[userId, ...booked].filter(Boolean)}
         isSaving={Boolean(waiting)}
         problem={problem}
         onMove={(day) => {

@@ -1,6 +1,8 @@
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
+import { Log } from "../../core/support/Log";
+import { UserService } from "../../people/users/UserService";
 
 const resourceAvailability = graphql(`
   query resourceAvailability($org: Uuid!, $query: String) {
@@ -14,6 +16,7 @@ const resourceAvailability = graphql(`
       periodEnd
       timeExpression
       timezone
+      query
     }
   }
 `);
@@ -22,14 +25,38 @@ type ResourceAvailability = NonNullable<
   ResultOf<typeof resourceAvailability>["resourceAvailability"]
 >[number];
 
+/** More than ever share a resource's hours. */
+const mostOwners = 1000;
+
 /** When an org's people and rooms can be booked. */
 export class ResourceAvailabilityService extends UserDataService {
   static get Instance(): ResourceAvailabilityService {
     return instanceOf(ResourceAvailabilityService);
   }
 
+  /** When these people can be booked, as far as the org's windows tell whose they are. */
+  async hoursOf(people: readonly string[]): Promise<ResourceAvailability[]> {
+    const windows = await this.getResources();
+    const owners = new Set(windows.flatMap(({ query }) => query?.trim() || []));
+    const isTheirs = async (query: string) => {
+      try {
+        const { data } = await UserService.Instance.userQuery(query, mostOwners);
+        return Boolean(data.users?.entries?.some(({ id }) => people.includes(id!)));
+      } catch (failure) {
+        // Admins can write what nobody understands.
+        Log.error(failure);
+        return false;
+      }
+    };
+    const answers = await Promise.all(
+      [...owners].map(async (query) => ((await isTheirs(query)) ? query : [])),
+    );
+    const theirs = new Set(answers.flat());
+    return theirs.size > 0 ? windows.filter(({ query }) => theirs.has(query?.trim() ?? "")) : windows;
+  }
+
   /** Never from the cache: others book, too. */
-  async getResources(): Promise<ResourceAvailability[]> {
+  private async getResources(): Promise<ResourceAvailability[]> {
     const { data } = await this.queryNoCache(resourceAvailability, { query: "" });
     // An answer without a list says nothing about the times.
     if (!data.resourceAvailability) throw new Error("The availabilities could not be read");
