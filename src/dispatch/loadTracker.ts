@@ -17,7 +17,9 @@ export async function loadTracker(id: string, org = TrackerService.Instance.org)
   const key = `${org} ${id}`;
   try {
     const { data } = await TrackerService.Instance.item(id, { org });
-    const transport = data?.trackers ?? [];
+    const transport = data?.trackers;
+    // An empty list says that there is no such tracker, nothing says nothing.
+    if (!transport) throw new Error("It is unknown what the tracker asks for");
     if (written.get(key) !== transport) kept.put({ id: key, transport });
     written.set(key, transport);
     return Tracker.fromTransport(transport);

@@ -4,7 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dayjs } from "../../core/support/dates/dates";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
-import ReadersNote from "../../dispatch/form/ReadersNote";
+import ReadersNote from "../../dispatch/address/ReadersNote";
 import UserNameText from "../../people/users/UserNameText";
 import DateNavigator from "../../ui/dates/DateNavigator";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
@@ -85,7 +85,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
           ))}
         </p>
       )}
-      <ReadersNote level={level} isAboutOthers={people[0] !== undefined && people[0] !== AppContext.userId} />
+      <ReadersNote level={level} people={people.slice(0, 1)} />
       <div className="booking-actions">
         {problem && !isSaving && (
           <Alert severity="error">

@@ -14,7 +14,7 @@ type Case = [name: string, facts: Partial<AddressFacts>, address: object];
 const waiting = { state: "waiting" };
 
 test.each<Case>([
-  ["a plain post is the org's", {}, { people: ["me"], level: null, response: null }],
+  ["a plain post is the org's", {}, { people: ["me"], level: "org", response: null }],
   ["a tracker on its way", { trackerId: "t" }, waiting],
   ["a tracker that is gone", { trackerId: "t", options: "gone" }, { state: "refused", reason: "tracker" }],
   [

@@ -48,7 +48,7 @@ export type ReadyAddress = {
   /** One entry there, or one for each of the people. */
   lane?: string;
   people: readonly string[];
-  /** Null is the org's. */
+  /** Null only in a lane, and where the server has the entry without one: that is the org's. */
   level: string | null;
   response: string | null;
   responseTracker: string | null;
@@ -69,12 +69,14 @@ export function offeredLevels({ security }: TrackerOptions): string[] {
 export function entryAddress(facts: AddressFacts): EntryAddress {
   const { base, trackerId = null, options } = facts;
   const isSettled = base.settledFor === trackerId;
-  const staysThere = isSettled && base.isStored;
-  if (trackerId && options === "gone" && !staysThere) return { state: "refused", reason: "tracker" };
-  if (trackerId && !options && !isSettled) return { state: "waiting" };
-  const known = options === "gone" ? undefined : options;
+  if (trackerId && options === "gone" && !(isSettled && base.isStored)) {
+    return { state: "refused", reason: "tracker" };
+  }
+  // Without its tracker, only what the server has already can stay as it is.
+  if (trackerId && !options && !(isSettled && base.isStored)) return { state: "waiting" };
+  const known = options === "gone" ? {} : options;
   const place = laneOf(facts, isSettled, known);
-  const lane = facts.lanes.find(({ id, handle }) => place && (id === place || handle === place));
+  const lane = facts.lanes.find((other) => place && isLane(other, place));
   const isThere = base.isStored && place === base.lane;
   if (place && !lane && !isThere) return { state: "refused", reason: "lane", name: place };
 
@@ -90,24 +92,35 @@ export function entryAddress(facts: AddressFacts): EntryAddress {
   };
 }
 
+const isLane = ({ id, handle }: Lane, place: string) => id === place || handle === place;
+
 /** Whose it is as long as it stands in no lane. */
-export function peopleOf({ base, choices, me }: Pick<AddressFacts, "base" | "choices" | "me">) {
+export function peopleOf({ base, choices, me, options }: Omit<AddressFacts, "lanes">): readonly string[] {
   const settled = base.people?.length ? base.people : [me];
-  if (!choices?.people) return settled;
-  if (choices.people.length > 0) return choices.people;
-  return base.isStored ? settled : [me];
+  const chosen = choices?.people ?? settled;
+  const people = chosen.length > 0 ? chosen : base.isStored ? settled : [me];
+  // That list shows one person.
+  const isOne = options !== "gone" && options?.userDirectory === "dropdown";
+  return isOne ? people.slice(0, 1) : people;
 }
 
 function laneOf(
-  { base, choices, trackerId = null }: AddressFacts,
+  { base, choices, trackerId = null, lanes }: AddressFacts,
   isSettled: boolean,
-  options?: TrackerOptions,
+  options: TrackerOptions = {},
 ) {
   const chosen = choices?.lane;
   if (chosen?.under === trackerId) return chosen.id;
-  const isNamed = !isSettled && options?.swimlaneSelection === "selected";
-  if (isNamed && options.swimlaneApply) return options.swimlaneApply;
-  return chosen ? chosen.id : base.lane;
+  const { swimlaneSelection, swimlaneApply, swimlanes = [] } = options;
+  if (!isSettled && swimlaneSelection === "selected" && swimlaneApply) return swimlaneApply;
+  if (!chosen) return base.lane;
+  // Under another tracker it may not have been there to choose, and couldn't be taken off here.
+  const lane = lanes.find(({ id }) => id === chosen.id);
+  const isOffered =
+    !lane ||
+    !["none", "locked", "linked", "selected"].includes(swimlaneSelection ?? "all") ||
+    swimlanes.some((name) => isLane(lane, name));
+  return isOffered ? chosen.id : base.lane;
 }
 
 /** Nothing while only the tracker's options can tell. */
@@ -116,24 +129,30 @@ function levelOf(
   isSettled: boolean,
   options?: TrackerOptions,
 ): string | null | undefined {
+  const staysStored = base.isStored && !base.lane;
   // Without a tracker nobody can choose, and what was for few must not become everybody's.
-  if (!trackerId) return base.level ?? null;
+  if (!trackerId) return base.level ?? (staysStored ? null : DispatchSecurity.Org);
   const chosen = choices?.levels?.[trackerId];
-  if (chosen) return chosen;
-  // What leaves a lane gets a level for the first time.
-  const hasLevel = base.level || (base.level === null && !base.lane);
-  if (isSettled && hasLevel) return base.level;
+  if (chosen && !options) return undefined;
+  if (chosen && offeredLevels(options!).includes(chosen)) return chosen;
+  if (isSettled && base.isStored && (base.level || staysStored)) return base.level ?? null;
   if (!options) return undefined;
-  if (base.settledFor === undefined && base.level) return base.level;
-  return trackerLevel(options, remembered);
+  const isMeant = isSettled || base.settledFor === undefined;
+  return isMeant && base.level ? narrowed(base.level, options) : trackerLevel(options, remembered);
 }
 
-/** Who reads a tracker's entries as long as nobody says otherwise. */
-export function trackerLevel(options: TrackerOptions = {}, remembered?: string): string | null {
-  const setting = options.security?.setting;
-  if (!setting || setting === "disabled") return setting ?? null;
+/** Who reads a tracker's new entries as long as nobody says otherwise. */
+function trackerLevel(options: TrackerOptions, remembered?: string): string {
+  const { setting } = options.security ?? {};
   // The org may have narrowed the choice since.
-  return remembered && offeredLevels(options).includes(remembered) ? remembered : setting;
+  if (setting && remembered && offeredLevels(options).includes(remembered)) return remembered;
+  return narrowed(setting ?? securityDefaults.setting, options);
+}
+
+/** Never more open than the tracker allows. What is stricter stays: nobody expects readers there. */
+function narrowed(level: string, { security }: TrackerOptions): string {
+  const { setting, min } = security ?? {};
+  return min && setting !== "disabled" && order.indexOf(level) < order.indexOf(min) ? min : level;
 }
 
 function responseOf({ base, choices }: AddressFacts, isSettled: boolean, options: TrackerOptions = {}) {

@@ -3,17 +3,17 @@ import { SessionService } from "../../core/server/SessionService";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import type { AddressFacts } from "./entryAddress";
 
+/** What its author may do, and did last, in the org where they write. Plain data. */
+export type WriterFacts = Pick<AddressFacts, "me" | "lanes" | "remembered">;
+
 /** Where the privacy that a member chose last for a tracker is kept. */
 const levelKey = (trackerId: string) => `tracker:${trackerId}:security`;
 
 export const rememberLevel = (trackerId: string, level: string): void =>
   LocalStore.Instance.setOrgItem(levelKey(trackerId), level);
 
-/** What the signed-in person may do, and did last, in the org that is open. */
-export const writerFacts = (
-  trackerId?: string | null,
-): Pick<AddressFacts, "me" | "lanes" | "remembered"> => ({
+export const writerFacts = (trackerId?: string | null): WriterFacts => ({
   me: AppContext.userId,
-  lanes: SessionService.Instance.getSwimlaneAsPost(),
+  lanes: SessionService.Instance.getSwimlaneAsPost().map(({ id, handle }) => ({ id, handle })),
   remembered: trackerId ? LocalStore.Instance.getOrgItem(levelKey(trackerId)) : undefined,
 });

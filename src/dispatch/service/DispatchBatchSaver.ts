@@ -1,15 +1,17 @@
+import type { MessageDescriptor } from "react-intl";
 import type { OutboxFile } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/events/EventBus";
 import { notices } from "../../ui/notices/notices";
+import { writerFacts } from "../address/writerFacts";
 import type { DispatchTransport } from "../record/Dispatch";
 import { DispatchAction } from "./DispatchAction";
 import { DispatchActionService } from "./DispatchActionService";
 import { DispatchSaveResult } from "./DispatchSaveResult";
 import { DispatchService, type WritableDispatch } from "./DispatchService";
-import { dispatchSender, EditRefusal, type WaitingDispatch } from "./dispatchSender";
+import { dispatchSender, EditRefusal, hasAddress, type WaitingDispatch } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import type { DispatchWriteResult } from "./storeDispatch";
 import "./secondAnswer";
@@ -37,7 +39,8 @@ export class DispatchBatchSaver {
     const batch: Batch = { callback, count: userIds.length, notified: false };
     const batchId = dispatch.batchId || newBatchId();
     const ids = userIds.map((userId) => {
-      const transport = DispatchService.Instance.prepare({ ...dispatch, batchId, userId });
+      const entry = DispatchService.Instance.prepare({ ...dispatch, batchId, userId });
+      const transport = hasAddress(entry) ? entry : { ...entry, writer: writerFacts(entry.trackerId) };
       const waiting = earlier.find(({ content }) => recipientOf(content) === recipientOf(transport));
       const isRevised = waiting && dispatchSender.revise(waiting.id, transport, files);
       // The changes of one dispatch go in order, and so do the new ones of one person.
@@ -98,7 +101,19 @@ const refused = {
   id: "dispatch.unsent.refused",
   defaultMessage: "The server doesn't take it: {reason}",
 };
-const isFinal = (reason?: string) => reason === EditRefusal.Changed || reason === EditRefusal.Deleted;
+/** Why it can't go out as it is: its author decides. */
+const finalNotices: Record<string, MessageDescriptor> = {
+  [EditRefusal.Changed]: editRefused,
+  [EditRefusal.Deleted]: editRefused,
+  [EditRefusal.NoTracker]: {
+    id: "dispatch.unsent.no-tracker",
+    defaultMessage: "Your entry was not sent: this kind of entry no longer exists.",
+  },
+  [EditRefusal.NoLane]: {
+    id: "dispatch.unsent.no-lane",
+    defaultMessage: "Your entry was not sent: you can’t post where it belongs.",
+  },
+};
 
 dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdrawn }, answer) => {
   if (state === "sent") {
@@ -115,7 +130,7 @@ dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdraw
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
   // Its author may be elsewhere by now.
   if (state !== "refused" || !reason) return;
-  if (isFinal(reason)) notices.show(editRefused);
+  if (finalNotices[reason]) notices.show(finalNotices[reason]);
   else if (attempts === 1) notices.show({ ...refused, values: { reason } });
 });
 signedOut.listen(() => DispatchBatchSaver.clear());

@@ -161,7 +161,7 @@ test.each([
   fakePlatform({
     createUserDispatch: create,
     createSwimlaneDispatch: create,
-    tracker: { trackers: [] },
+    tracker: { trackers: [{ id: "t1", name: "Meal" }] },
     dispatchData: () => ({ dispatches: { ...fakeDispatchPage(), entries: stored } }),
   });
   const heard = vi.fn();

@@ -1,16 +1,17 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
-import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
+import { OutboxRefusal, taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender, type TriedItem } from "../../core/outbox/OutboxSender";
 import { contestedFields, sameValue } from "../../core/support/documents/recordChanges";
 import { EventBus } from "../../core/support/events/EventBus";
-import { trackerLevel } from "../address/entryAddress";
-import { loadTracker } from "../loadTracker";
+import { addressFields, newAddress } from "../address/newAddress";
+import type { WriterFacts } from "../address/writerFacts";
 import type { Dispatch, DispatchTransport } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { type WrittenFields, writtenFields } from "../record/writtenFields";
 import { deleteStored, deletionSender } from "./deletionSender";
 import { findAnswer } from "./findAnswer";
 import { findStored } from "./findStored";
+import { withOwnName } from "./ownName";
 import { readDispatch } from "./readDispatch";
 import { type DispatchWriteResult, storeDispatch } from "./storeDispatch";
 
@@ -18,12 +19,22 @@ import { type DispatchWriteResult, storeDispatch } from "./storeDispatch";
 export type FoundDispatch = WrittenFields & { updatedAt?: string | null };
 
 /** A dispatch as it waits in the outbox: all of a new one, what was changed of a stored one. */
-export type WaitingDispatch = DispatchTransport & { found?: FoundDispatch };
+export type WaitingDispatch = DispatchTransport & {
+  found?: FoundDispatch;
+  /** A new one that was written before its tracker's settings were known: they say where it goes. */
+  writer?: WriterFacts;
+};
 
 type Edit = Pick<OutboxItem<WaitingDispatch>, "content" | "tried">;
 
 /** Why only its author can go on. */
-export const EditRefusal = { Changed: "changed", Deleted: "deleted", Answered: "answered" } as const;
+export const EditRefusal = {
+  Changed: "changed",
+  Deleted: "deleted",
+  Answered: "answered",
+  NoTracker: "no-tracker",
+  NoLane: "no-lane",
+} as const;
 
 /** What an earlier attempt of this edit has changed and still reads so, as it was before. */
 export function beforeEdit(now: Dispatch, { content, tried }: Edit): Partial<WrittenFields> {
@@ -57,9 +68,8 @@ export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteRes
     else if (item.content.once && !stored && (await findAnswer(item.content, item.orgId))) {
       throw new OutboxRefusal("It was answered before", EditRefusal.Answered, true);
     }
-    const { found: _found, ...dispatch } = item.content;
-    const whole = await withLevel(dispatch, item.orgId);
-    return storeDispatch({ ...whole, org: item.orgId, ...(stored && { id: stored.id }) });
+    const { found: _found, ...dispatch } = await addressed(item);
+    return storeDispatch({ ...dispatch, org: item.orgId, ...(stored && { id: stored.id }) });
   },
   {
     async find({ content, tried, orgId }) {
@@ -88,12 +98,30 @@ deletionSender.listen(({ state, content }) => {
   }
 });
 
-/** Forms of pages and of the welcome wizard know no levels: their entries are for whom the tracker says. */
-async function withLevel(dispatch: DispatchTransport, org: string): Promise<DispatchTransport> {
-  const { id, trackerId, swimlaneId, security } = dispatch;
-  if (id || !trackerId || swimlaneId || security !== undefined) return dispatch;
-  const { $options } = (await loadTracker(trackerId, org)).schema;
-  return { ...dispatch, security: trackerLevel($options) };
+/** A stored one has its own. */
+export const hasAddress = ({ id, swimlaneId, security }: DispatchTransport): boolean =>
+  Boolean(id || swimlaneId || security);
+
+/** Whatever wrote it: nothing new goes out without a swimlane or a level, and later attempts choose no other readers. */
+async function addressed({ id, content, orgId, userId }: OutboxItem<WaitingDispatch>) {
+  if (hasAddress(content)) return content;
+  const { writer, ...dispatch } = content;
+  const { trackerId, taskState, taskTracker } = dispatch;
+  const base = {
+    // Earlier versions of this client had settled all but the level.
+    settledFor: writer ? undefined : trackerId,
+    people: [dispatch.userId ?? userId],
+    response: taskState,
+    responseTracker: taskTracker,
+  };
+  const address = await taken(newAddress(trackerId, base, writer ?? { me: userId, lanes: [] }, orgId));
+  if (address.state === "refused") {
+    const reason = address.reason === "tracker" ? EditRefusal.NoTracker : EditRefusal.NoLane;
+    throw new OutboxRefusal(`It can't go there: ${reason}`, reason, true);
+  }
+  const whole = withOwnName({ ...dispatch, ...addressFields(address) });
+  await dispatchSender.note(id, whole);
+  return whole;
 }
 
 /** Nobody's words are overwritten unseen, and nothing is sent for ever to a dispatch that is gone. */

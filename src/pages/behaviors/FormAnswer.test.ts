@@ -17,7 +17,7 @@ afterEach(() => signedOut.send());
 test("however often people go back and forth, a form has one entry, with the latest answers", async () => {
   const saved = { id: "d1", result: true, error: null };
   const platform = fakePlatform({
-    tracker: { trackers: [] },
+    tracker: { trackers: [{ id: "t1", name: "Meal" }] },
     createUserDispatch: { createUserDispatch: saved },
     updateUserDispatch: { updateUserDispatch: saved },
     dispatch: { dispatches: fakeDispatchPage("d1") },
@@ -39,7 +39,7 @@ test("however often people go back and forth, a form has one entry, with the lat
 test("an entry whose answer was lost stays one, however often it is changed before the line is back", async () => {
   const down = () => new Response("", { status: 500 });
   const platform = fakePlatform({
-    tracker: { trackers: [] },
+    tracker: { trackers: [{ id: "t1", name: "Meal" }] },
     createUserDispatch: down,
     dispatchData: down,
     updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },

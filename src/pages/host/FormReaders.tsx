@@ -1,8 +1,7 @@
 import { AppContext } from "../../core/server/AppContext";
 import { useLatest } from "../../core/support/state/useLatest";
-import { trackerLevel } from "../../dispatch/address/entryAddress";
-import ReadersNote from "../../dispatch/form/ReadersNote";
-import { loadTracker } from "../../dispatch/loadTracker";
+import AddressNote from "../../dispatch/address/AddressNote";
+import { newAddress } from "../../dispatch/address/newAddress";
 import type { LayoutDocument } from "../LayoutDocument";
 import { savedTrackers } from "./formDraft";
 
@@ -13,13 +12,12 @@ type FormReadersProps = {
 };
 
 /** Who will read what is filled in here. */
-export default function FormReaders({ layout, context }: FormReadersProps) {
-  const { data: levels } = useLatest(() => levelsOf(layout), [layout]);
-  const isAboutOthers = context !== undefined && context !== AppContext.userId;
-  return levels?.map((level) => <ReadersNote key={level} level={level} isAboutOthers={isAboutOthers} />);
+export default function FormReaders({ layout, context = AppContext.userId }: FormReadersProps) {
+  const { data: addresses } = useLatest(() => addressesOf(layout, context), [layout, context]);
+  return addresses?.map((address) => <AddressNote key={JSON.stringify(address)} address={address} />);
 }
 
-async function levelsOf(layout: LayoutDocument) {
-  const trackers = await Promise.all(savedTrackers(layout).map((id) => loadTracker(id)));
-  return [...new Set(trackers.map(({ schema }) => trackerLevel(schema.$options)))];
+async function addressesOf(layout: LayoutDocument, userId: string) {
+  const all = savedTrackers(layout).map((id) => newAddress(id, { people: [userId] }));
+  return [...new Map((await Promise.all(all)).map((address) => [JSON.stringify(address), address])).values()];
 }

@@ -16,7 +16,7 @@ beforeEach(() => {
   fakeSession();
   let count = 0;
   platform = fakePlatform({
-    tracker: { trackers: [] },
+    tracker: { trackers: [{ id: "t1", name: "Meal" }] },
     createUserDispatch: () => {
       count += 1;
       return { createUserDispatch: { id: `d${count}`, result: true, error: null } };

@@ -22,11 +22,11 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
   const [address, setAddress] = useState<EntryAddress>();
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
 
-  const { dispatch, isContinued, addressFor, ReadersNote } = data;
+  const { dispatch, isContinued, addressUnder, addressFields, AddressNote } = data;
   return (
     <section className="wizard-form">
       <Suspense fallback={<ListSkeleton shape="line" />}>
-        {address?.state === "ready" && <ReadersNote level={address.level} swimlaneId={address.lane} />}
+        <AddressNote address={address} />
         <TrackerForm
           trackerId={trackerId}
           seed={dispatch.values}
@@ -36,17 +36,10 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
           fileCount={dispatch.attachments?.length ?? 0}
           onChangeTracker={(id, tracker) => {
             dispatch.trackerId = id;
-            const next = addressFor(userId, tracker);
+            const next = addressUnder(tracker, { people: [userId] });
             setAddress(next);
-            if (next.state !== "ready") return;
-            const { lane, level, response, responseTracker } = next;
             // What another step's tracker asked for goes with it.
-            Object.assign(dispatch, {
-              swimlaneId: lane,
-              security: level,
-              taskState: response,
-              taskTracker: responseTracker,
-            });
+            if (next.state === "ready") Object.assign(dispatch, addressFields(next));
           }}
           onChange={(values, isEntered) => {
             dispatch.values = values;
@@ -60,12 +53,12 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
 }
 
 async function startEntry(userId: string, entry?: Dispatch) {
-  const [{ Dispatch }, { trackerAddress }, { default: ReadersNote }] = await Promise.all([
+  const [{ Dispatch }, address, { default: AddressNote }] = await Promise.all([
     import("../../dispatch/record/Dispatch"),
-    import("../../dispatch/address/trackerAddress"),
-    import("../../dispatch/form/ReadersNote"),
+    import("../../dispatch/address/newAddress"),
+    import("../../dispatch/address/AddressNote"),
   ]);
   const dispatch = entry ?? new Dispatch();
   dispatch.userId ??= userId;
-  return { dispatch, isContinued: entry !== undefined, addressFor: trackerAddress, ReadersNote };
+  return { dispatch, isContinued: entry !== undefined, ...address, AddressNote };
 }

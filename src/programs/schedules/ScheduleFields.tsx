@@ -1,8 +1,7 @@
 import { type ReactNode, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
-import { AppContext } from "../../core/server/AppContext";
 import { useLatest } from "../../core/support/state/useLatest";
-import ReadersNote from "../../dispatch/form/ReadersNote";
+import ReadersNote from "../../dispatch/address/ReadersNote";
 import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
 import { DispatchSecurity } from "../../dispatch/record/DispatchSecurity";
 import { ProfileBatcher } from "../../people/users/ProfileBatcher";
@@ -97,7 +96,7 @@ export default function ScheduleFields(props: ScheduleFieldsProps) {
         />
       )}
       {entityKind === "user" && (
-        <ReadersNote level={DispatchSecurity.Private} isAboutOthers={entityId !== AppContext.userId} />
+        <ReadersNote level={DispatchSecurity.Private} people={entityId ? [entityId] : []} />
       )}
       {children}
       {isChoosing && (

@@ -50,7 +50,7 @@ function Stuck({ dispatch, items, stuck }: StuckProps) {
   const { open, dialog } = useCardDialogs();
   const { id, content, reason, state } = stuck;
   const isAnswered = reason === EditRefusal.Answered;
-  const mayGoOn = !isAnswered && reason !== EditRefusal.Changed && reason !== EditRefusal.Deleted;
+  const mayGoOn = !Object.values<string | undefined>(EditRefusal).includes(reason);
   const isNew = !content.id || reason === EditRefusal.Deleted;
   const edit = () =>
     open((close) => (
@@ -135,6 +135,14 @@ const known: Record<string, Reason> = {
   [EditRefusal.Deleted]: {
     id: "dispatch.unsent.deleted",
     defaultMessage: "This entry has been deleted meanwhile.",
+  },
+  [EditRefusal.NoTracker]: {
+    id: "dispatch.no-tracker",
+    defaultMessage: "This kind of entry no longer exists.",
+  },
+  [EditRefusal.NoLane]: {
+    id: "dispatch.unsent.closed-lane",
+    defaultMessage: "You can’t post where it belongs.",
   },
 };
 

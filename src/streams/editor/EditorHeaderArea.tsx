@@ -1,7 +1,6 @@
 import { Alert } from "@mui/material";
 import { Suspense } from "react";
-import { AppContext } from "../../core/server/AppContext";
-import ReadersNote from "../../dispatch/form/ReadersNote";
+import ReadersNote from "../../dispatch/address/ReadersNote";
 import DraftNotice from "../../ui/notices/DraftNotice";
 import { useEditor } from "./EditorContext";
 import EditorDateLine from "./header/EditorDateLine";
@@ -56,13 +55,7 @@ export default function EditorHeaderArea() {
         security={known?.level}
         onClick={openMenu}
       />
-      {known && (dispatch.trackerId || known.level) && (
-        <ReadersNote
-          level={known.level}
-          swimlaneId={known.lane}
-          isAboutOthers={known.people.some((id) => id !== AppContext.userId)}
-        />
-      )}
+      {known && (dispatch.trackerId || known.level) && <ReadersNote {...known} />}
       {address.state === "refused" && <Refused {...address} />}
     </div>
   );

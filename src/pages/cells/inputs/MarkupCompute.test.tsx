@@ -31,7 +31,7 @@ test("answers that were changed after the form was saved wait in it, and change 
   fakeSession();
   const saved = { id: "d1", result: true, error: null };
   const platform = fakePlatform({
-    tracker: { trackers: [] },
+    tracker: { trackers: [{ id: "t1", name: "Meal" }] },
     createUserDispatch: { createUserDispatch: saved },
     updateUserDispatch: { updateUserDispatch: saved },
     dispatch: { dispatches: fakeDispatchPage("d1") },

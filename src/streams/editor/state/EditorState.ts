@@ -5,12 +5,13 @@ import {
   entryAddress,
   peopleOf,
 } from "../../../dispatch/address/entryAddress";
+import { optionsOf } from "../../../dispatch/address/newAddress";
 import { writerFacts } from "../../../dispatch/address/writerFacts";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchLoadState } from "../../../dispatch/service/DispatchLoadState";
 import type { FoundDispatch } from "../../../dispatch/service/dispatchSender";
-import { Tracker } from "../../../dispatch/trackers/Tracker";
+import type { Tracker } from "../../../dispatch/trackers/Tracker";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import type { FeatureState } from "../DispatchEditorOptions";
 
@@ -69,12 +70,12 @@ export function withDispatch(state: EditorState, changes: Partial<Dispatch>): Ed
 export const isDateInHeader = ({ features: { time } }: EditorState): boolean =>
   time === "hidden" || time === "readonly";
 
-const factsOf = ({ base, choices, dispatch: { trackerId }, tracker, trackerOptions }: EditorState) => ({
+const factsOf = ({ base, choices, dispatch: { trackerId }, tracker }: EditorState) => ({
   ...writerFacts(trackerId),
   base,
   choices,
   trackerId,
-  options: tracker?.id === new Tracker().id ? ("gone" as const) : trackerOptions,
+  options: tracker && optionsOf(tracker),
 });
 
 /** Where the dispatch goes and who reads it: what is sent, and what the screen says. */

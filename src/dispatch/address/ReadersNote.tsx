@@ -4,28 +4,39 @@ import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import FaIcon from "../../ui/icons/FaIcon";
 import { DispatchSecurity, securityIcon } from "../record/DispatchSecurity";
+import type { ReadyAddress } from "./entryAddress";
 
-type ReadersNoteProps = {
-  /** Without one it is the org's. */
-  level?: string | null;
-  /** Whoever reads a swimlane reads all of it, whatever the level. */
-  swimlaneId?: string | null;
-  isAboutOthers?: boolean;
-};
+type ReadersNoteProps = Pick<ReadyAddress, "level"> & Partial<Pick<ReadyAddress, "lane" | "people">>;
 
-/** Says who will read an entry, where it is filled in. */
-export default function ReadersNote({ level, swimlaneId, isAboutOthers }: ReadersNoteProps) {
-  const swimlane = SessionService.Instance.getSwimlaneList().find(({ id }) => id === swimlaneId);
-  const icon = securityIcon(swimlaneId ? undefined : level) ?? securityIcon(DispatchSecurity.Org)!;
+/** Says who will read an entry, where it is written. */
+export default function ReadersNote({ level, lane, people = [] }: ReadersNoteProps) {
+  const isAboutOthers = people.some((id) => id !== AppContext.userId);
+  // A private entry stays private in the lane into which it is moved.
+  const isForFew = level === DispatchSecurity.Private || level === DispatchSecurity.Admin;
+  const icon = securityIcon(level) ?? securityIcon(DispatchSecurity.Org)!;
   return (
     <p className="text-muted">
       <FaIcon icon={icon} className="me-2" />
-      {swimlaneId ? allOf(swimlane?.name) : textOf(level, isAboutOthers)}
+      {lane && !isForFew ? <ReadersOfLane id={lane} /> : textOf(level, isAboutOthers && !lane)}
     </p>
   );
 }
 
-const allOf = (name?: string | null): ReactNode => (
+function ReadersOfLane({ id }: { id: string }) {
+  const { Instance } = SessionService;
+  const name = Instance.swimlaneById(id)?.name;
+  if (name) return everybodyIn(name);
+  const box = Instance.getSwimlaneAsPost().find((lane) => lane.id === id);
+  return (
+    <FormattedMessage
+      id="readers.box"
+      defaultMessage="Only those who may read {name} can read this."
+      values={{ name: <bdi>{box?.name}</bdi> }}
+    />
+  );
+}
+
+const everybodyIn = (name?: string | null): ReactNode => (
   <FormattedMessage
     id="readers.org"
     defaultMessage="Everybody in {name} can read this."
@@ -52,6 +63,6 @@ function textOf(level?: string | null, isAboutOthers?: boolean): ReactNode {
     case DispatchSecurity.Admin:
       return <FormattedMessage id="readers.admin" defaultMessage="Only you and the admins can read this." />;
     default:
-      return allOf(AppContext.orgName);
+      return everybodyIn(AppContext.orgName);
   }
 }

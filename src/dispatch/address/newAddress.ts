@@ -1,0 +1,52 @@
+import { loadTracker } from "../loadTracker";
+import type { DispatchTransport } from "../record/Dispatch";
+import { Tracker } from "../trackers/Tracker";
+import type { TrackerOptions } from "../trackers/TrackerOptions";
+import { TrackerService } from "../trackers/TrackerService";
+import { type AddressBase, type EntryAddress, entryAddress, type ReadyAddress } from "./entryAddress";
+import { type WriterFacts, writerFacts } from "./writerFacts";
+
+/** The org answers with an empty record for a tracker that it has removed. */
+export const optionsOf = (tracker: Tracker): TrackerOptions | "gone" =>
+  tracker.id === new Tracker().id ? "gone" : (TrackerService.options(tracker) ?? {});
+
+type KnownAddress = Exclude<EntryAddress, { state: "waiting" }>;
+
+/** Where a new entry of a tracker goes that is there already. */
+export function addressUnder(
+  tracker: Tracker | undefined,
+  base: AddressBase = {},
+  /** Of the moment in which it was written. */
+  writer: WriterFacts = writerFacts(tracker?.id),
+): KnownAddress {
+  const options = tracker && optionsOf(tracker);
+  const address = entryAddress({ ...writer, base, trackerId: tracker?.id, options });
+  if (address.state === "waiting") throw new Error("Nobody knows yet where it goes");
+  return address;
+}
+
+/**
+ * Where a new entry goes that is written without the editor: for the note beside the form, and for the entry. Waits for
+ * what its tracker asks and allows.
+ */
+export async function newAddress(
+  trackerId?: string | null,
+  base: AddressBase = {},
+  writer: WriterFacts = writerFacts(trackerId),
+  org?: string,
+): Promise<KnownAddress> {
+  return addressUnder(trackerId ? await loadTracker(trackerId, org) : undefined, base, writer);
+}
+
+/** What an entry says of its address. */
+export const addressFields = ({
+  lane,
+  level,
+  response,
+  responseTracker,
+}: ReadyAddress): DispatchTransport => ({
+  swimlaneId: lane,
+  security: level,
+  taskState: response,
+  taskTracker: responseTracker,
+});
