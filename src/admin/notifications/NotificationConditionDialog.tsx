@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { type Place, saveChanges } from "../../core/saving/saveChanges";
+import { Visit } from "../../core/server/Visit";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
@@ -47,17 +48,22 @@ const form: readonly FieldSpec[] = [
 ];
 
 /** An entity whose condition nobody has set has the usual one. */
-const placeOf = ({ entity, entityId }: NotificationCondition): Place<NotificationCondition> => ({
-  async read() {
-    const { notificationConditions } = await NotificationConditionService.Instance.readAll();
-    const stored = notificationConditions.find(
-      (other) => other.entity === entity && other.entityId === entityId,
-    );
-    return stored ?? { ...usualCondition, entity, entityId };
-  },
-  write: (_changes, condition) => NotificationConditionService.Instance.applyCondition(condition),
-  fields: form,
-});
+function placeOf({ entity, entityId }: NotificationCondition): Place<NotificationCondition> {
+  const visit = Visit.now();
+  const service = visit.of(NotificationConditionService.Instance);
+  return {
+    visit,
+    async read() {
+      const { notificationConditions } = await service.readAll();
+      const stored = notificationConditions.find(
+        (other) => other.entity === entity && other.entityId === entityId,
+      );
+      return stored ?? { ...usualCondition, entity, entityId };
+    },
+    write: (_changes, condition) => service.applyCondition(condition),
+    fields: form,
+  };
+}
 
 type Props = { c: NotificationCondition; close: (isSaved?: true) => void };
 

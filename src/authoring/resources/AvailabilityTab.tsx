@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import { useChangingList } from "../../core/entities/useChangingList";
 import { ensureGone } from "../../core/saving/ensure";
+import { Visit } from "../../core/server/Visit";
 import { dayjs } from "../../core/support/dates/dates";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
@@ -42,9 +43,10 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
     windows.retry();
   };
   const remove = async (id: string) => {
+    const here = Visit.now().of(service);
     await ensureGone(
-      () => service.deleteResource(id),
-      async () => (await service.ofResource(view.id)).some((window) => window.id === id),
+      () => here.deleteResource(id),
+      async () => (await here.ofResource(view.id)).some((window) => window.id === id),
     );
     windows.show(id, "gone");
   };

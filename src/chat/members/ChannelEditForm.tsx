@@ -2,6 +2,7 @@ import { Button, FormControlLabel, Switch } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { saveChanges } from "../../core/saving/saveChanges";
+import { Visit } from "../../core/server/Visit";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { say } from "../../locales/say";
 import { FieldKind } from "../../ui/forms/FieldKind";
@@ -19,10 +20,12 @@ const fields = [{ path: "name", resource: "form.name", title: "Name" }];
 /** Answers nothing when the person goes back to editing. */
 async function change(channel: ChannelDisplay, changes: Pick<ChannelDisplay, "name" | "status">) {
   const { channelId } = channel;
-  const service = ChannelService.Instance;
+  const visit = Visit.now();
+  const service = visit.of(ChannelService.Instance);
   const stored = await saveChanges<Pick<ChannelDisplay, "name" | "status">>(
     { changes, from: channel },
     {
+      visit,
       read: async () => (await service.getChannel(channelId)).data.getChannel ?? undefined,
       write: (_changes, { name, status }) => service.updateAdhocChannel(channelId, name ?? "", status),
       fields,
@@ -50,9 +53,10 @@ export default function ChannelEditForm({ channel: given, cancel, saved }: Chann
   const save = async () => {
     const { name, status } = draft ?? {};
     if (!name) return;
+    const visit = Visit.now();
     const id = channel ? await change(channel, { name, status }) : await createGroup(name);
     void ChannelListService.Instance.refresh();
-    if (id) saved(id);
+    if (id && visit.isOpen) saved(id);
   };
   return (
     <form

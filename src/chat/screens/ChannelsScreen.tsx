@@ -1,7 +1,7 @@
 import { Box } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { AppContext } from "../../core/server/AppContext";
+import { Visit } from "../../core/server/Visit";
 import { useBodyCss } from "../../core/support/brand/BodyCss";
 import { EventBus } from "../../core/support/events/EventBus";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
@@ -38,11 +38,12 @@ export default function ChannelsScreen() {
 
 /** Opens the channel that a template provides. */
 async function connect(templateId: string): Promise<void> {
+  const visit = Visit.now();
   try {
     const { data } = await ManagedChannelService.Instance.connect(templateId);
     const id = data[ManagedChannelService.create]?.id;
     if (!id) throw new Error("The new channel has no id");
-    EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/chat/${id}`);
+    if (visit.isOpen) EventBus.send(EventBus.SystemNavigate, `/${visit.org}/chat/${id}`);
   } catch (failure) {
     notices.fail(failure, { id: "chat.connect-failed", defaultMessage: "The chat could not be opened" });
   }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { SessionOwner } from "../server/SessionOwner";
+import { Visit } from "../server/Visit";
 import { EditedRecord } from "./EditedRecord";
 import { contests, type Side } from "./mergeAsking";
 
@@ -21,6 +22,7 @@ function groupServer() {
     open: (onSaved?: (record: Group, before: Group) => void) =>
       new EditedRecord<Group>(
         {
+          visit: Visit.now(),
           kind: "record",
           key: "groups/g1",
           read: () => server.read(),

@@ -1,9 +1,8 @@
 import { signedOut } from "../server/sessionEvents";
-import { Visit } from "../server/Visit";
+import type { Visit } from "../server/Visit";
 import { only, realChanges } from "../support/documents/recordChanges";
 import { Log } from "../support/Log";
 import { TabMap } from "../support/storage/TabMap";
-import { inThisOrg } from "./inThisOrg";
 import { type Fields, fieldsWith, mergeFields } from "./mergeFields";
 import type { Place } from "./saveChanges";
 
@@ -17,7 +16,7 @@ type Look = { before: Fields; after: Fields; savedAt: number };
 const planned = new TabMap<Look>("looks", 30_000);
 const waiting = new Map<string, { timer: number; look: () => Promise<void> }>();
 
-function keyOf({ key, visit = Visit.now() }: { key?: string; visit?: Visit }): string {
+function keyOf({ key, visit }: { key?: string; visit: Visit }): string {
   return [visit.person, visit.org, key].join("/");
 }
 
@@ -37,7 +36,7 @@ export const looks = {
     const key = keyOf(place);
     if (!planned.has(key) || waiting.has(key)) return;
     const write: typeof place.write = (...changed) => place.write(...changed).then(onRestored);
-    wait(inThisOrg({ ...place, write }));
+    wait({ ...place, write });
   },
 
   /** Looks now, where a look is still to come. */

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
 import { SessionOwner } from "../server/SessionOwner";
+import { Visit } from "../server/Visit";
 import { EditedRecord } from "./EditedRecord";
 import { contests } from "./mergeAsking";
 
@@ -36,6 +37,7 @@ async function editTogether(seed: number): Promise<string[]> {
 
   const edit = async (admin: string) => {
     const place = {
+      visit: Visit.now(),
       kind: "record" as const,
       key: `${seed}/${admin}`,
       async read() {

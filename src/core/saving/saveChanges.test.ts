@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { AppContext } from "../server/AppContext";
+import { Visit } from "../server/Visit";
 import { contests } from "./mergeAsking";
 import type { Fields } from "./mergeFields";
 import { type Place, saveChanges } from "./saveChanges";
@@ -9,6 +9,7 @@ function server(stored: Fields) {
   const step = () => new Promise((resolve) => setTimeout(resolve));
   const world = { stored, writes: 0, losesAnswers: false, refuses: false };
   const place: Place<Fields> = {
+    visit: Visit.now(),
     async read() {
       await step();
       const { stored } = world;
@@ -65,24 +66,6 @@ test("what somebody takes back later, having seen it, stays so, also when the lo
   world.stored = { ...from, updatedAt: "2026-03-29T11:00:08Z" };
   await vi.advanceTimersByTimeAsync(4000);
   expect(world.stored.name).toBe("Menu");
-  vi.useRealTimers();
-});
-
-test("a save leaves the org alone that is opened after it", async () => {
-  const orgs: Record<string, Fields> = { o1: { color: "blue" }, o2: { color: "blue" } };
-  const place: Place<Fields> = {
-    key: "org",
-    read: async () => orgs[AppContext.orgId],
-    async write(_changes, record) {
-      orgs[AppContext.orgId] = record;
-    },
-  };
-  vi.useFakeTimers({ shouldAdvanceTime: true });
-  AppContext.orgId = "o1";
-  await saveChanges({ changes: { color: "red" }, from: { color: "blue" } }, place);
-  AppContext.orgId = "o2";
-  await vi.advanceTimersByTimeAsync(4000);
-  expect(orgs).toEqual({ o1: { color: "red" }, o2: { color: "blue" } });
   vi.useRealTimers();
 });
 

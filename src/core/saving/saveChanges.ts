@@ -2,7 +2,6 @@ import type { Visit } from "../server/Visit";
 import { isRecord } from "../support/documents/isRecord";
 import { only, realChanges } from "../support/documents/recordChanges";
 import { wordsOf } from "../support/texts/texts";
-import { inThisOrg } from "./inThisOrg";
 import { looks } from "./looks";
 import type { ContestedPart } from "./merge";
 import { type ContestOptions, mergeAsking } from "./mergeAsking";
@@ -21,8 +20,8 @@ export type Place<Stored extends object> = RecordShape &
     read: () => Promise<Stored | undefined>;
     /** Rejects what the server refuses. Where it takes whole records, `record` is one. */
     write: (changes: Partial<Stored>, record: Stored) => Promise<unknown>;
-    /** In which `read` and `write` ask. Without it, they ask for the org that is open, and fail in another one. */
-    visit?: Visit;
+    /** In which `read` and `write` ask. */
+    visit: Visit;
     /** Names a place that is saved to again and again. */
     key?: string;
   };
@@ -43,10 +42,9 @@ const busyTime = 10_000;
  */
 export async function saveChanges<Stored extends object>(
   draft: Draft,
-  given: Place<Stored>,
+  place: Place<Stored>,
   keep: (draft: Draft) => void = () => {},
 ): Promise<Stored | undefined> {
-  const place = inThisOrg(given);
   await looks.take(place);
   const begin = await place.read();
   if (!begin) throw new RecordGone();

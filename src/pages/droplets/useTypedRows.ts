@@ -2,6 +2,7 @@ import { useMemo, useState, useSyncExternalStore } from "react";
 import type { ChangingList } from "../../core/entities/useChangingList";
 import { ensureGone } from "../../core/saving/ensure";
 import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
+import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import { newUuid } from "../../core/support/records/ids";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
@@ -27,8 +28,11 @@ const isBlank = ({ text }: TypedRow) => isSameText(text, textOf());
 
 /** The rows that are open for typing. They stay so until they are stored, also over a reload. */
 export function useTypedRows(dropletId: string, name: string, rows: ChangingList<DropletEntry>) {
-  const work = useMemo(
-    () => new UnfinishedWork<readonly TypedRow[]>("record", `dropletEntries/${dropletId}`),
+  const { work, service } = useMemo(
+    () => ({
+      work: new UnfinishedWork<readonly TypedRow[]>("record", `dropletEntries/${dropletId}`),
+      service: Visit.now().of(DropletService.Instance),
+    }),
     [dropletId],
   );
   const kept = useSyncExternalStore(work.listen, work.read)?.content ?? none;
@@ -37,7 +41,6 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
   const typed = [...untouched.filter(({ key }) => !kept.some((row) => row.key === key)), ...kept].sort(
     (one, other) => other.openedAt - one.openedAt,
   );
-  const service = DropletService.Instance;
   const [sending, setSending] = useState<readonly string[]>([]);
   const [failure, setFailure] = useState<Error>();
 
@@ -70,6 +73,7 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
       const stored = await saveChanges<DropletEntry>(
         { changes: text, from },
         {
+          visit: service.visit,
           read: async () => (await listRows()).find(({ id }) => id === key),
           write: (_changes, entry) => service.updateDropletEntry(entry),
           fields: dropletColumns.map(({ field, title }) => ({

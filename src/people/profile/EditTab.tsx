@@ -91,10 +91,11 @@ const valuesOf = ({ document }: UserDocument, lines: readonly EditedLine[]): Fie
   Object.fromEntries(lines.map(({ source }) => [source, getPath(document, source)]));
 
 const placeOf = ({ userId, dataStore, schema }: UserDocument, lines: readonly EditedLine[]) => ({
+  visit: dataStore.visit,
   kind: "record" as const,
   // Each tab has lines of its own, and a draft for them.
   key: ["userDocument", userId, ...lines.map(({ source }) => source)].join("/"),
-  read: async () => valuesOf(await loadUserDocument(userId, true), lines),
+  read: async () => valuesOf(await loadUserDocument(userId, true, dataStore.visit), lines),
   write(changes: Fields) {
     const pairs = Object.entries(changes).map(([path, value]): [string, unknown] => [
       `$.${path}`,

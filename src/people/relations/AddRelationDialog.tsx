@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { AppContext } from "../../core/server/AppContext";
+import { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { say } from "../../locales/say";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
@@ -24,9 +24,10 @@ export default function AddRelationDialog({ user, close }: { user: UserRecord; c
   const name = UserService.displayName(user);
 
   const add = async () => {
+    const visit = Visit.now();
     await UserRelationService.Instance.createRelation(user.id, relation);
     close();
-    EventBus.send(EventBus.SystemNavigate, `/${AppContext.orgId}/relations`);
+    if (visit.isOpen) EventBus.send(EventBus.SystemNavigate, `/${visit.org}/relations`);
   };
   return (
     <ResponsiveDialog

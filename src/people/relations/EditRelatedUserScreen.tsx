@@ -1,6 +1,7 @@
 import { lazy, Suspense, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { EditedRecord } from "../../core/saving/EditedRecord";
+import { Visit } from "../../core/server/Visit";
 import { useLatest } from "../../core/support/state/useLatest";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
@@ -87,18 +88,19 @@ function Editor({ id, relation, close, stored }: EditRelatedUserScreenProps & { 
   );
 }
 
-const placeOf = (id: string, relation: string) => ({
+const placeOf = (id: string, relation: string, visit = Visit.now()) => ({
+  visit,
   kind: "record" as const,
   key: `relatedPerson/${id}`,
-  read: () => loadPerson(id),
+  read: () => loadPerson(id, visit),
   write: (_changes: object, person: RelatedPerson) =>
-    UserRelationService.Instance.updateUser(id, { ...person, relation }),
+    visit.of(UserRelationService.Instance).updateUser(id, { ...person, relation }),
   isPersonal: true,
   fields,
 });
 
-async function loadPerson(id: string): Promise<RelatedPerson> {
-  const { data } = await UserRelationService.Instance.loadUser(id);
+async function loadPerson(id: string, visit = Visit.now()): Promise<RelatedPerson> {
+  const { data } = await visit.of(UserRelationService.Instance).loadUser(id);
   if (!data?.relatedUserDetails) throw new Error("The related person is not known");
   return data.relatedUserDetails;
 }

@@ -1,8 +1,10 @@
 import { DataStoreService } from "../../core/server/DataStoreService";
+import { Visit } from "../../core/server/Visit";
 import { DataSchema } from "./DataSchema";
 
 export type UserDocument = {
   userId: string;
+  /** In which it was read. */
   dataStore: DataStoreService;
   schema: DataSchema;
   // biome-ignore lint/suspicious/noExplicitAny: each org designs its documents
@@ -10,13 +12,21 @@ export type UserDocument = {
 };
 
 /** The document that the org keeps about a user, with its schema. Fails when either can't be read. */
-export async function loadUserDocument(userId: string, skipCache = false): Promise<UserDocument> {
-  return { userId, ...(await loadDocument(`given user [${userId}]`, skipCache)) };
+export async function loadUserDocument(
+  userId: string,
+  skipCache = false,
+  visit = Visit.now(),
+): Promise<UserDocument> {
+  return { userId, ...(await loadDocument(`given user [${userId}]`, skipCache, visit)) };
 }
 
 /** The same for a query of the data store that selects one person. */
-export async function loadDocument(query: string, skipCache = false): Promise<Omit<UserDocument, "userId">> {
-  const { dataStore, schema, entries } = await readStore(query, skipCache);
+export async function loadDocument(
+  query: string,
+  skipCache = false,
+  visit = Visit.now(),
+): Promise<Omit<UserDocument, "userId">> {
+  const { dataStore, schema, entries } = await readStore(query, skipCache, visit);
   if (entries.length > 1) console.error(`Multiple datastore entries for ${query}`);
   return { dataStore, schema, document: JSON.parse(entries.at(-1)?.text || "{}") };
 }
@@ -32,8 +42,8 @@ export async function loadUserDocuments(
   );
 }
 
-async function readStore(query: string, skipCache = false) {
-  const dataStore = new DataStoreService();
+async function readStore(query: string, skipCache = false, visit = Visit.now()) {
+  const dataStore = visit.of(DataStoreService.Instance);
   const { data } = await (skipCache ? dataStore.get(query) : dataStore.getCache(query));
   const schema = new DataSchema();
   schema.load(data?.dataSchema?.find(({ entity }) => entity === "graph:user"));

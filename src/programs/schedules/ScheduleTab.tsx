@@ -2,6 +2,7 @@ import { Alert } from "@mui/material";
 import { useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { EditedRecord } from "../../core/saving/EditedRecord";
+import { Visit } from "../../core/server/Visit";
 import { saveByKey } from "../../ui/keyboard/saveByKey";
 import ActivityBar from "../../ui/loading/ActivityBar";
 import DraftNotice from "../../ui/notices/DraftNotice";
@@ -18,14 +19,14 @@ import { scheduleFields, scheduleWholes } from "./shownFields";
 type ScheduleTabProps = Pick<ScheduleFieldsProps, "opts" | "name" | "user"> &
   Pick<ScheduleButtonsProps, "close" | "delete" | "onAction"> & {
     view: DispatchCluster;
-    /** Sends the whole schedule. */
-    save: (schedule: DispatchCluster) => Promise<unknown>;
+    /** Something was sent of it. */
+    onSent: () => void;
   };
 
 /** The editor of a member's own schedule. Its host says which fields and buttons it has. */
 export default function ScheduleTab(props: ScheduleTabProps) {
-  const { view, save, opts, name, user, close, delete: canDelete, onAction } = props;
-  const [record] = useState(() => new EditedRecord(placeOf(view, save), view));
+  const { view, onSent, opts, name, user, close, delete: canDelete, onAction } = props;
+  const [record] = useState(() => new EditedRecord(placeOf(view, onSent), view));
   const draft = useSyncExternalStore(record.follow, record.draft);
 
   return (
@@ -56,11 +57,18 @@ export default function ScheduleTab(props: ScheduleTabProps) {
   );
 }
 
-const placeOf = ({ id }: DispatchCluster, save: ScheduleTabProps["save"]) => ({
+const placeOf = (
+  { id }: DispatchCluster,
+  onSent: () => void,
+  schedules = Visit.now().of(DispatchClusterUserModel.Instance),
+) => ({
+  visit: schedules.visit,
   kind: "schedule" as const,
   key: id ?? "",
-  read: () => DispatchClusterUserModel.Instance.read(id ?? ""),
-  write: (_changes: object, schedule: DispatchCluster) => save(toWire(schedule)),
+  read: () => schedules.read(id ?? ""),
+  // Whole, as the server takes it.
+  write: (_changes: object, schedule: DispatchCluster) =>
+    schedules.mutateNoRefetch(toWire(schedule), schedules.updateString).finally(onSent),
   // It may have been changed in another window, or by an admin.
   listen(onChange: () => void) {
     window.addEventListener("focus", onChange);

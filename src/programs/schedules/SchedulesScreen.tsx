@@ -77,7 +77,7 @@ export default function SchedulesScreen() {
           delete
           user
           opts={{ response: false, tracker: true }}
-          save={(schedule) => schedules.mutateNoRefetch(schedule, schedules.updateString).finally(list.retry)}
+          onSent={list.retry}
           onAction={(action) => {
             close();
             if (action === "delete") run(schedules.mutateNoRefetch({ id: openId }, schedules.deleteString));

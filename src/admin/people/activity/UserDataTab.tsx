@@ -2,6 +2,7 @@ import { useState } from "react";
 import type { Fields } from "../../../core/saving/mergeFields";
 import { saveChanges } from "../../../core/saving/saveChanges";
 import { DataStoreService } from "../../../core/server/DataStoreService";
+import { Visit } from "../../../core/server/Visit";
 import { Log } from "../../../core/support/Log";
 import { useLatest } from "../../../core/support/state/useLatest";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
@@ -22,6 +23,7 @@ export default function UserDataTab({ userId }: { userId: string }) {
     changes.reduce((tree, { path, value }) => SchemaPaths.setAt(tree, path, value), document);
 
   async function save(path: readonly string[], value: unknown): Promise<void> {
+    const visit = Visit.now();
     const change = { path, value };
     setChanges((all) => [...all, change]);
     setFailure(undefined);
@@ -33,8 +35,10 @@ export default function UserDataTab({ userId }: { userId: string }) {
       const stored = await saveChanges(
         { changes: { [field]: value }, from: valueIn(withChanges(data!.document)) },
         {
-          read: async () => valueIn((await loadData(userId)).document),
-          write: (_changes, now) => DataStoreService.Instance.set(userId, field, JSON.stringify(now[field])),
+          visit,
+          read: async () => valueIn((await loadData(userId, visit)).document),
+          write: (_changes, now) =>
+            visit.of(DataStoreService.Instance).set(userId, field, JSON.stringify(now[field])),
           fields: [{ path: field, title: path.join(" / ") }],
         },
       );
@@ -58,8 +62,8 @@ export default function UserDataTab({ userId }: { userId: string }) {
   );
 }
 
-async function loadData(userId: string): Promise<{ document: object; schema?: object }> {
-  const { data } = await DataStoreService.Instance.get(`given users [${userId}]`);
+async function loadData(userId: string, visit = Visit.now()): Promise<{ document: object; schema?: object }> {
+  const { data } = await visit.of(DataStoreService.Instance).get(`given users [${userId}]`);
   if (!data?.dataStore) throw new Error("No document in the answer");
   const [entry] = data.dataStore.entries ?? [];
   const schemas = data.dataSchema ?? [];
