@@ -1,4 +1,4 @@
-import { only, realChanges, sameValue, without } from "../support/documents/recordChanges";
+import { only, realChanges, sameInput, without } from "../support/documents/recordChanges";
 import { Listeners } from "../support/events/Listeners";
 import { Log } from "../support/Log";
 import type { UnfinishedKind } from "../unfinished/UnfinishedKind";
@@ -84,7 +84,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
 
   private keep({ changes, from, faults, sent }: KeptDraft): void {
     // What is typed back while a save is under way differs from what is being stored.
-    const real = { ...realChanges(this.view as Fields, changes), ...only(changes, this.sending) };
+    const real = { ...realChanges(this.view as Fields, changes, sameInput), ...only(changes, this.sending) };
     const fields = Object.keys(real);
     if (fields.length === 0) this.work.drop();
     else {
@@ -214,7 +214,7 @@ export class EditedRecord<Stored extends { name?: string | null }> extends Liste
   /** What was typed while the save was under way stays to be saved, and goes on from `basis`. */
   private forget(saved: Fields, basis: Fields): void {
     const { changes, from, faults } = this.kept;
-    const settled = Object.keys(saved).filter((field) => sameValue(changes[field], saved[field]));
+    const settled = Object.keys(saved).filter((field) => sameInput(changes[field], saved[field]));
     this.keep({ changes: without(changes, settled), from: { ...from, ...basis }, faults });
   }
 

@@ -1,5 +1,6 @@
 import { grouped } from "../support/documents/grouped";
 import { isRecord } from "../support/documents/isRecord";
+import { contentText } from "../support/documents/sameContent";
 import type { Versions } from "./merge";
 import { longestRise } from "./mergeOrder";
 
@@ -17,7 +18,7 @@ export function keyRows({ from, mine, theirs }: Versions<List>): Versions<Rows> 
     const found = new Map<string, unknown>();
     rows.forEach((row, index) => {
       // Two people's new rows are one only by their id or their whole content, however alike they are.
-      let key = `${origins.get(index) ?? `new ${idOf(row) ?? JSON.stringify(row)}`}`;
+      let key = `${origins.get(index) ?? `new ${idOf(row) ?? contentText(row)}`}`;
       while (found.has(key)) key += "+";
       found.set(key, row);
     });
@@ -44,8 +45,8 @@ export function originsOf(rows: List, before: List): ReadonlyMap<number, number>
     free.delete(origin);
   };
 
-  const contents = grouped([...free], (origin) => JSON.stringify(before[origin]));
-  const equal = rows.map((row) => contents.get(JSON.stringify(row)) ?? []);
+  const contents = grouped([...free], (origin) => contentText(before[origin]));
+  const equal = rows.map((row) => contents.get(contentText(row)) ?? []);
   // Of several equal rows, each is the one that leaves most of the others in their order.
   const rise = longestRise(equal.flatMap((places) => places.toReversed()));
   const unmoved = [...rise].sort((one, other) => one - other);

@@ -1,5 +1,7 @@
 import { isMissing } from "../support/documents/isMissing";
 import { isRecord } from "../support/documents/isRecord";
+import { readDocument } from "../support/documents/readDocument";
+import { sameContent } from "../support/documents/sameContent";
 import { keyRows, type Rows } from "./keyRows";
 import { mergeOrder } from "./mergeOrder";
 import { withoutMoves } from "./withoutMoves";
@@ -31,11 +33,11 @@ const isDocument = (value: unknown) => typeof value === "object" && value !== nu
 
 /** At most one has changed it. */
 const isSettled = ({ from, mine, theirs }: Versions) =>
-  isSame(mine, from) || isSame(theirs, from) || isSame(mine, theirs);
+  sameContent(mine, from) || sameContent(theirs, from) || sameContent(mine, theirs);
 
 function mergeParts(versions: Versions, settle: Settle, path: readonly string[]): unknown {
   const { from, mine, theirs } = versions;
-  if (isSettled(versions)) return isSame(mine, from) ? theirs : mine;
+  if (isSettled(versions)) return sameContent(mine, from) ? theirs : mine;
 
   if (isRecord(from) && isRecord(mine) && isRecord(theirs)) {
     const entriesOf = (record: object): Rows => new Map(Object.entries(record));
@@ -50,10 +52,8 @@ function mergeParts(versions: Versions, settle: Settle, path: readonly string[])
   if (!documents) return settle({ ...versions, path });
   const document = merge(documents, settle, path);
   // However it is written, a text that says all of it stays as it is.
-  return isSame(document, documents.theirs) ? theirs : JSON.stringify(document);
+  return sameContent(document, documents.theirs) ? theirs : JSON.stringify(document);
 }
-
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /** What either added, removed or moved stands. */
 function mergeEntries(
@@ -89,14 +89,4 @@ function readDocuments({ from, mine, theirs }: Versions): Versions<object> | und
   const nothing = Array.isArray(one) ? [] : {};
   const start = isMissing(from) ? nothing : readDocument(from);
   return start && one && other && { from: start, mine: one, theirs: other };
-}
-
-function readDocument(text: unknown): object | undefined {
-  if (typeof text !== "string") return undefined;
-  try {
-    const value: unknown = JSON.parse(text);
-    return typeof value === "object" && value !== null ? value : undefined;
-  } catch {
-    return undefined;
-  }
 }

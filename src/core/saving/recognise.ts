@@ -1,5 +1,6 @@
 import { grouped } from "../support/documents/grouped";
 import { isRecord } from "../support/documents/isRecord";
+import { contentText, sameContent } from "../support/documents/sameContent";
 import { likenessOf, muchAlike, originsOf, partsOf } from "./keyRows";
 
 /** What became of the entries of a document in another version of it. */
@@ -26,11 +27,11 @@ export function recognise(before: object, after: object): Recognised {
   /** Nothing in them has changed. */
   const pairAll = (one: object, other: object) => {
     know(one, other);
-    const parts = Object.values(other);
-    for (const [index, part] of Object.values(one).entries()) if (isObject(part)) pairAll(part, parts[index]);
+    const parts = other as Readonly<Record<string, object>>;
+    for (const [name, part] of Object.entries(one)) if (isObject(part)) pairAll(part, parts[name]!);
   };
   const pair = (one: object, other: object) => {
-    if (JSON.stringify(one) === JSON.stringify(other)) return pairAll(one, other);
+    if (sameContent(one, other)) return pairAll(one, other);
     know(one, other);
     const left = new Set(Object.values(other));
     for (const [entry, now] of pairsIn(one, other, same)) {
@@ -49,9 +50,9 @@ export function recognise(before: object, after: object): Recognised {
   pair(before, after);
 
   // What stands around others comes first: they go with it.
-  const equal = grouped([...come].filter(isTelling), (entry) => JSON.stringify(entry));
+  const equal = grouped([...come].filter(isTelling), (entry) => contentText(entry));
   for (const entry of gone) {
-    const same = isTelling(entry) && equal.get(JSON.stringify(entry))?.find((each) => come.has(each));
+    const same = isTelling(entry) && equal.get(contentText(entry))?.find((each) => come.has(each));
     if (same) move(entry, same);
   }
   if (gone.size * come.size > mostPairs) return { found, moved };
@@ -92,7 +93,7 @@ const isSameKind = (one: unknown, other: unknown): other is object =>
 /** Entries that are as they were, wherever they stand, both ways. What there is twice can be either. */
 function sameIn(before: object, after: object): ReadonlyMap<unknown, unknown> {
   const [ones, others] = [before, after].map((version) =>
-    grouped(recordsIn(version).filter(isTelling), (entry) => JSON.stringify(entry)),
+    grouped(recordsIn(version).filter(isTelling), (entry) => contentText(entry)),
   ) as [Map<string, object[]>, Map<string, object[]>];
   const same = new Map<unknown, unknown>();
   for (const [text, [one, ...twins]] of ones) {

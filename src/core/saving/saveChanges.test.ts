@@ -126,11 +126,24 @@ test("a save whose answer got lost is stored, a refused one is not", async () =>
 });
 
 test("what the server writes in its own way is no reason to save again", async () => {
-  const { world, place } = server({ name: "Menu", rows: "[]" });
-  const from = world.stored;
+  const byValue = (text: unknown) =>
+    JSON.stringify(
+      JSON.parse(String(text)).map(({ icon, ...row }: Fields) => ({ ...(icon ? { icon } : {}), ...row })),
+      null,
+      2,
+    );
+  const { world, place } = server({ name: "Menu", rows: '[{"title": "Home"}]' });
   const { write } = place;
   place.write = (changes, { name, rows }) =>
-    write(changes, { name: String(name).trim(), rows: JSON.stringify(JSON.parse(String(rows)), null, 2) });
-  await saveChanges({ changes: { name: "Menu 2 ", rows: '[{"title":"Home"}]' }, from }, place);
+    write(changes, { name: String(name).trim(), rows: byValue(rows) });
+  const from = world.stored;
+  world.stored = { ...from, rows: '[{"title": "Home"}, {"title": "Theirs"}]' };
+  const rows = JSON.stringify([{ title: "Home" }, { title: "Mine", target: "page", icon: "star", id: null }]);
+  await saveChanges({ changes: { name: "Menu 2 ", rows }, from }, place);
   expect(world.writes).toBe(1);
+  expect(JSON.parse(String(world.stored.rows)).map(({ title }: Fields) => title)).toEqual([
+    "Home",
+    "Theirs",
+    "Mine",
+  ]);
 });

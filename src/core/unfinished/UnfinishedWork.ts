@@ -1,6 +1,6 @@
 import { AppContext } from "../server/AppContext";
 import { isMissing } from "../support/documents/isMissing";
-import { sameValue } from "../support/documents/recordChanges";
+import { sameInput } from "../support/documents/recordChanges";
 import { type UnfinishedKind, unfinishedKey } from "./UnfinishedKind";
 import { type Unfinished, UnfinishedStore } from "./UnfinishedStore";
 import "./olderDrafts";
@@ -33,7 +33,7 @@ export class UnfinishedWork<Content> {
 
   /** That much of it is stored. Whatever was begun in its place meanwhile stays. Answers whether nothing was. */
   readonly finish = (content: Content): boolean => {
-    const isLatest = sameValue(this.read()?.content, content);
+    const isLatest = sameInput(this.read()?.content, content);
     if (isLatest) this.drop();
     return isLatest;
   };

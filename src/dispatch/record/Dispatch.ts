@@ -91,7 +91,11 @@ export class Dispatch extends TransportModel {
     // A change takes a time away by naming none.
     if (startTime !== undefined) transport.startTime = startTime && onDay(startTime);
     if (endTime !== undefined) transport.endTime = endTime && onDay(endTime);
-    if (values) transport.data = JSON.stringify(values);
+    if (values) {
+      // What was worked out is none of what people entered.
+      const { expression: _result, ...entered } = values;
+      transport.data = JSON.stringify(dispatch.displayExpression ? entered : values);
+    }
     if (attachments) {
       transport.attachments = attachments.map((it) => (typeof it === "string" ? it : (it.id ?? "")));
     }

@@ -1,18 +1,27 @@
 import { isMissing } from "./isMissing";
+import { readDocument } from "./readDocument";
+import { sameContent } from "./sameContent";
 
 /** Values by field. */
 type Fields = Readonly<Record<string, unknown>>;
 
-/** Forms write an empty text where the server has nothing. */
-export function sameValue(one: unknown, other: unknown): boolean {
+/** As people enter it: each blank of a text counts. Forms write an empty text where the server has nothing. */
+export function sameInput(one: unknown, other: unknown): boolean {
   if (isMissing(one) || isMissing(other)) return isMissing(one) && isMissing(other);
   return one === other || (typeof one === "object" && JSON.stringify(one) === JSON.stringify(other));
 }
 
+/** As it is stored: a server may write the document in a text in its own way. */
+export function sameValue(one: unknown, other: unknown): boolean {
+  if (sameInput(one, other)) return true;
+  const [left, right] = [one, other].map((value) => readDocument(value) ?? value);
+  return typeof left === "object" && typeof right === "object" && sameContent(left, right);
+}
+
 /** Without what was typed and taken back again. */
-export function realChanges(record: Fields, changes: Fields): Fields {
+export function realChanges(record: Fields, changes: Fields, isSame = sameValue): Fields {
   return Object.fromEntries(
-    Object.entries(changes).filter(([field, value]) => !sameValue(value, record[field])),
+    Object.entries(changes).filter(([field, value]) => !isSame(value, record[field])),
   );
 }
 

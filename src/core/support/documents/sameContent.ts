@@ -1,0 +1,36 @@
+import { isRecord } from "./isRecord";
+
+const isNothing = (value: unknown) => value === undefined || value === null;
+
+/** Whether two documents say the same. Servers keep no order of names, and leave away what is null. */
+export function sameContent(one: unknown, other: unknown): boolean {
+  if (one === other || (isNothing(one) && isNothing(other))) return true;
+  if (Array.isArray(one) && Array.isArray(other)) {
+    return one.length === other.length && one.every((part, index) => sameContent(part, other[index]));
+  }
+  if (!isRecord(one) || !isRecord(other)) return false;
+  return (
+    Object.keys(one).every((name) => sameContent(one[name], other[name])) &&
+    Object.keys(other).every((name) => name in one || isNothing(other[name]))
+  );
+}
+
+/** Documents are never changed in place, and each part is asked for with all that are around it. */
+const texts = new WeakMap<object, string>();
+
+/** One text for all documents that say the same. */
+export function contentText(value: unknown): string {
+  if (typeof value !== "object" || value === null) return JSON.stringify(value ?? null);
+  const text = texts.get(value) ?? write(value);
+  texts.set(value, text);
+  return text;
+}
+
+function write(document: object): string {
+  if (Array.isArray(document)) return `[${document.map(contentText).join()}]`;
+  const parts = Object.entries(document).filter(([, part]) => !isNothing(part));
+  return `{${parts
+    .map(([name, part]) => `${JSON.stringify(name)}:${contentText(part)}`)
+    .sort()
+    .join()}}`;
+}
