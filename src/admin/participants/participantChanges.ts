@@ -60,7 +60,7 @@ export type Standing = {
 export const standingOf = (
   state: ProgramParticipantState,
   { stateDetail, comments }: { [Part in keyof StateReason]?: string | null } = {},
-): Standing => ({ state, stateDetail: stateDetail || null, comments: comments || null });
+): Standing => ({ state, stateDetail: stateDetail || null, comments: comments?.trim() || null });
 
 export const standings = new PendingValues<Standing, EntryIds>({
   name: "standings",

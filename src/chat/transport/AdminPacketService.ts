@@ -59,7 +59,6 @@ export class AdminPacketService extends AdminDataService implements PacketSource
   }
 
   deletePacket(id: string): Promise<void> {
-    const variables = { org: this.org, id };
-    return DeletedPackets.during(id, this.client.adminMutate({ mutation: deletePacket, variables }));
+    return DeletedPackets.during(id, this.mutateNoRefetch({ id }, deletePacket));
   }
 }

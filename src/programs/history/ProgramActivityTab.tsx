@@ -7,7 +7,7 @@ export default function ProgramActivityTab({ program, meta, userId, margin }: Pr
   const daysSoFar = Math.min(Math.max(meta.todayIs - 1, 0), duration ?? 0);
   return (
     <DispatchFeed
-      query={`given user [${userId}], all trackers from ${startDate} to +${daysSoFar} days, desc when`}
+      query={`given user [${userId}], all trackers from ${startDate} to +${daysSoFar} days desc when`}
       marginString={margin}
     />
   );
