@@ -30,9 +30,10 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
   const { sourceId } = entry;
 
   // Whoever has just finished an entry is done with it. One that somebody else took away says so.
+  const isBusy = behavior.running !== undefined;
   useEffect(() => {
-    if (isGone && hasChosen.current) onClose();
-  }, [isGone, onClose]);
+    if (isGone && hasChosen.current && !isBusy) onClose();
+  }, [isGone, isBusy, onClose]);
 
   const View = Platform.isLargeFormat ? InboxPopup : InboxEntrySheet;
   return (
@@ -65,6 +66,7 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
         <InboxBehaviorHost
           key={behavior.running.id}
           info={behavior.running.info}
+          isGone={isGone}
           complete={behavior.complete}
         />
       )}

@@ -9,7 +9,13 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import { notices } from "../../ui/notices/notices";
 import WorkflowInbox from "./WorkflowInbox";
 
+vi.mock("../../ui/embedded", () => ({ DispatchEditor: () => <textarea aria-label="Editor" /> }));
+
 const steps: Record<string, object> = {
+  written: {
+    paths: [{ label: "Answer", behavior: "answer", step: "later" }],
+    behaviors: [{ handle: "answer", behavior: "dispatch" }],
+  },
   start: { paths: [{ label: "Not now", step: "later" }] },
   later: { paths: [{ label: "Back to work", step: "start" }] },
   elsewhere: { paths: [{ label: "Look again", step: "start" }] },
@@ -122,6 +128,18 @@ test("an entry that somebody else finishes while it is open says so, and offers 
   EventBus.send(EventBus.InboxLatestChange);
   expect(await screen.findByText("This is no longer in your inbox.")).toBeTruthy();
   expect(screen.queryByRole("button", { name: "Not now" })).toBeNull();
+});
+
+test("what is being written for an entry stays open when somebody else finishes that", async () => {
+  const entry = openInbox(() => true);
+  entry.ruleStep = "written";
+  await press(/Ann asks/);
+  await press("Answer");
+  const editor = await screen.findByLabelText("Editor");
+  entry.status = "retired";
+  EventBus.send(EventBus.InboxLatestChange);
+  await vi.waitFor(() => expect(notices.state?.id).toBe("inbox.taken"));
+  expect(document.contains(editor)).toBe(true);
 });
 
 test("a removed entry is gone at once, and comes back when the server refuses", async () => {

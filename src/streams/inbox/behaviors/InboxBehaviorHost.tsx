@@ -7,6 +7,8 @@ import InboxScheduleBehavior from "./InboxScheduleBehavior";
 
 export type InboxBehaviorProps = {
   info: InboxBehaviorInfo;
+  /** The entry left the inbox meanwhile. */
+  isGone: boolean;
   /** True: something was done. */
   complete: (done: boolean) => void;
 };

@@ -8,11 +8,12 @@ import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { DispatchService } from "../../../dispatch/service/DispatchService";
 import { dispatchSender } from "../../../dispatch/service/dispatchSender";
 import { DispatchEditor } from "../../../ui/embedded";
+import { notices } from "../../../ui/notices/notices";
 import { inboxBatch, inboxRule } from "../InboxStep";
 import type { InboxBehaviorProps } from "./InboxBehaviorHost";
 
 /** Writes a dispatch for the entry, beginning with what is known from the one that the entry is about. */
-export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorProps) {
+export default function InboxDispatchBehavior({ info, isGone, complete }: InboxBehaviorProps) {
   const { entry, behavior } = info;
   const { data: values, loading } = useLatest(() => loadValues(entry), [entry.id]);
   const [isSent, setSent] = useState(false);
@@ -25,6 +26,10 @@ export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorP
       }),
     [entry.id, end],
   );
+  const isTaken = isGone && !isSent;
+  useEffect(() => {
+    if (isTaken) notices.show(taken);
+  }, [isTaken]);
   if (loading || isSent) return null;
   return (
     <DispatchEditor
@@ -42,6 +47,11 @@ export default function InboxDispatchBehavior({ info, complete }: InboxBehaviorP
     />
   );
 }
+
+const taken = {
+  id: "inbox.taken",
+  defaultMessage: "This has left your inbox: somebody else has finished it. What you are writing stays.",
+};
 
 async function loadValues({ entityKind, entityId }: InboxEntry): Promise<Dispatch["values"]> {
   if (entityKind !== EntityKind.Dispatch || !entityId) return undefined;
