@@ -8,7 +8,9 @@ import { deleteEntity } from "./entityChanges";
 test.each([
   { of: "recipes", parentOfSoups: "notebook", givenTo: [] },
   { of: "notebook", parentOfSoups: "recipes", givenTo: ["recipes for members"] },
-])("what is below $of moves up when it is deleted", async ({ of, parentOfSoups, givenTo }) => {
+  { of: "recipes", isRefused: true, parentOfSoups: "recipes", givenTo: [] },
+])("below $of, refused: $isRefused, soups end up in $parentOfSoups", async (setting) => {
+  const { of, isRefused = false, parentOfSoups, givenTo } = setting;
   const pages = new Map<string, AdminEntity>(
     [
       { id: "notebook", parent: null },
@@ -23,7 +25,10 @@ test.each([
     recordsIn: (records: unknown) => records,
     forEditing: (page: unknown) => page,
     update: async (page: AdminEntity) => pages.set(page.id, page),
-    delete: async ({ id }: AdminEntity) => pages.delete(id),
+    delete: async ({ id }: AdminEntity) => {
+      if (isRefused) throw new Error("Members read it");
+      pages.delete(id);
+    },
   } as unknown as AdminDataService;
   const rights = GroupLinkService.Instance;
   vi.spyOn(rights, "groupsOf").mockResolvedValue(["members"]);
@@ -33,7 +38,8 @@ test.each([
     return { data: { addLink: true } };
   });
 
-  await deleteEntity(model, of, "wiki");
+  const deletion = deleteEntity(model, of, "wiki");
+  await (isRefused ? expect(deletion).rejects.toThrow("Members read it") : deletion);
   expect(pages.get("soups")).toEqual({ id: "soups", parent: parentOfSoups, display: "Stir" });
   expect([...pages.values()].filter(({ parent }) => parent && !pages.has(parent))).toEqual([]);
   expect(given).toEqual(givenTo);

@@ -2,10 +2,11 @@ import { addOnce } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { saveChanges } from "../../core/saving/saveChanges";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { Log } from "../../core/support/Log";
 import { GroupLinkService } from "../security/GroupLinkService";
 import { groupLinks } from "../security/groupLinks";
 import type { PermissionKey } from "../security/PermissionBlock";
-import { fetchEntities, placeOf } from "./AdminEntity";
+import { type AdminEntity, fetchEntities, placeOf } from "./AdminEntity";
 import type { EntityPage } from "./EntityPage";
 
 /** Answers the new record's id, as far as it can be known. */
@@ -18,7 +19,9 @@ export function createEntity(given: AdminDataService, template: object): Promise
   });
 }
 
-/** Rejects when the record is still there. What is below it moves up first, or nobody would find it any more. */
+/**
+ * Rejects when the record is still there, as it was. What is below it moves up first, or nobody would find it any more.
+ */
 export async function deleteEntity(
   given: AdminDataService,
   id: string,
@@ -31,19 +34,28 @@ export async function deleteEntity(
   const listed = await fetchEntities(model);
   const below = listed.filter(({ parent }) => parent === id);
   const above = listed.find((entity) => entity.id === id)?.parent ?? null;
+  const isThere = async () => (await fetchEntities(model)).some((entity) => entity.id === id);
+  const move = (child: AdminEntity, from: string | null, to: string | null) =>
+    saveChanges(
+      { changes: { parent: to }, from: { parent: from } },
+      placeOf(model, child.id, { fields: [] }),
+    );
   // A record at the root has rights of its own, which hold for all below it.
   const groups =
     below.length > 0 && right && !above ? await visit.of(GroupLinkService.Instance).groupsOf(right, id) : [];
-  for (const child of below) {
-    for (const groupId of groups) {
-      await groupLinks.change({ ids: [right!, child.id, groupId], from: false, to: true }, visit);
+  try {
+    for (const child of below) {
+      for (const groupId of groups) {
+        await groupLinks.change({ ids: [right!, child.id, groupId], from: false, to: true }, visit);
+      }
+      await move(child, id, above);
     }
-    const move = { changes: { parent: above }, from: { parent: id } };
-    await saveChanges(move, placeOf(model, child.id, { fields: [] }));
+    await ensureGone(() => model.delete({ id }), isThere);
+  } catch (failure) {
+    if (await isThere().catch(() => false)) {
+      for (const child of below) await move(child, above, id).catch(Log.error);
+    }
+    throw failure;
   }
-  await ensureGone(
-    () => model.delete({ id }),
-    async () => (await fetchEntities(model)).some((entity) => entity.id === id),
-  );
   await settle?.();
 }
