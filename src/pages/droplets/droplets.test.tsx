@@ -51,10 +51,11 @@ beforeEach(() => {
 });
 
 test("a row that can't be stored keeps its text, and is stored once when only the answer was lost", async () => {
-  const stored: DropletEntry[] = [];
+  const neighbour = row("r0", "Hello");
+  const stored = [neighbour];
   const { add, typing: now } = typing(stored);
   vi.spyOn(DropletService.Instance, "updateDropletEntry").mockImplementation(async (entry) => {
-    stored[0] = entry;
+    stored[stored.findIndex(({ id }) => id === entry.id)] = entry;
   });
   add.mockImplementation(async (_droplet, { name }) => {
     stored.push(row("r1", name!));
@@ -72,7 +73,7 @@ test("a row that can't be stored keeps its text, and is stored once when only th
   await waitFor(() => expect(now().typed[0]?.text.name).toBe("Hello you"));
   await now().save(now().typed[0]!);
   await waitFor(() => expect(now().typed).toEqual([]));
-  expect(stored).toMatchObject([{ name: "Hello you" }]);
+  expect(stored).toMatchObject([neighbour, { name: "Hello you" }]);
 });
 
 test("a row that somebody else changed meanwhile has the changes of both", async () => {

@@ -21,6 +21,8 @@ export type TypedRow = {
   isNew?: boolean;
   /** What was sent of a new row: perhaps only the answer got lost. */
   sent?: DropletText;
+  /** The ids of the rows that there were before. Any of them can say the same. */
+  before?: readonly string[];
 };
 
 const none: readonly TypedRow[] = [];
@@ -64,10 +66,11 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
 
   /** Answers whether it is stored, or somebody goes back to typing. */
   async function store(row: TypedRow): Promise<boolean> {
-    const { key, text, from = {}, isNew, sent } = row;
+    const { key, text, from = {}, isNew, sent, before = [] } = row;
     if (isNew) {
-      const stored = sent && (await listRows()).find((other) => isSameText(textOf(other), sent));
-      return stored ? store({ ...row, key: stored.id, from: sent, isNew: false }) : create(row);
+      const since = sent ? (await listRows()).filter(({ id }) => !before.includes(id)) : [];
+      const [stored, other] = since.filter((each) => isSameText(textOf(each), sent!));
+      return stored && !other ? store({ ...row, key: stored.id, from: sent, isNew: false }) : create(row);
     }
     try {
       const stored = await saveChanges<DropletEntry>(
@@ -94,7 +97,8 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
 
   async function create(row: TypedRow): Promise<true> {
     const { text } = row;
-    change({ ...row, isNew: true, sent: text });
+    const before = (await listRows()).map(({ id }) => id);
+    change({ ...row, isNew: true, sent: text, before });
     const fields = Object.fromEntries(Object.entries(text).filter(([, value]) => value));
     const id = await service.saveDropletEntry(dropletId, fields);
     if (id) rows.show(id, { id, ...text });
