@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { rowKey } from "../../core/saving/entryKeys";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
+import type { WizardPage } from "../../pages/LayoutDocument";
 import DragScope from "../../ui/dragging/DragScope";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import type { DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
@@ -12,7 +13,7 @@ import CanvasPages from "./CanvasPages";
 import CanvasPropertyDialog from "./CanvasPropertyDialog";
 import CanvasToolbar from "./CanvasToolbar";
 import type { ChangeDocument } from "./canvasActions";
-import { pagesOf } from "./canvasChanges";
+import { addPage, pagesOf } from "./canvasChanges";
 import TrackerConfigDialog from "./TrackerConfigDialog";
 import { useEditedPart } from "./useEditedPart";
 import WidgetPalette from "./WidgetPalette";
@@ -41,14 +42,31 @@ export default function CanvasEditor({ document, save, parentId, ...props }: Pro
   // A page that is gone leaves its place to the next one.
   const page = Math.max(0, known < 0 ? Math.min(chosenPage?.index ?? 0, pages.length - 1) : known);
 
+  const choosePage = (all: readonly WizardPage[], index: number) =>
+    setPage({ index, key: rowKey(all[index], index) });
+  const addNewPage = () => {
+    let now = pages;
+    onChange((before) => {
+      const after = addPage(before);
+      now = pagesOf(after)!;
+      return after;
+    });
+    choosePage(now, now.length - 1);
+  };
+
   const canvas = { document, mode, page, onChange, onSelect };
   return (
     <DragScope>
       <div className="canvas-editor">
-        <CanvasToolbar {...canvas} onMode={setMode} onProperties={() => setConfigOpen(true)} />
+        <CanvasToolbar
+          {...canvas}
+          onMode={setMode}
+          onAddPage={addNewPage}
+          onProperties={() => setConfigOpen(true)}
+        />
         <div className="canvas-scroll">
           <CanvasDataSourceList document={document} onSelect={onSelect} />
-          <CanvasPages {...canvas} onPage={(index) => setPage({ index, key: rowKey(pages[index], index) })} />
+          <CanvasPages {...canvas} onPage={(index) => choosePage(pages, index)} />
         </div>
         <WidgetPalette />
       </div>

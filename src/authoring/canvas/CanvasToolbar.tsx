@@ -5,19 +5,20 @@ import FaIcon from "../../ui/icons/FaIcon";
 import DeviceModeSwitcher, { type DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
 import BuilderHelpButton from "../builder/BuilderHelpButton";
 import type { CanvasActions } from "./canvasActions";
-import { addDataSource, addPage, addRow, pagesOf, rowsPath } from "./canvasChanges";
+import { addDataSource, addRow, pagesOf, rowsPath } from "./canvasChanges";
 
 type Props = CanvasActions & {
   document: object;
   mode: DeviceMode;
   page: number;
   onMode: (mode: DeviceMode) => void;
+  onAddPage: () => void;
   onProperties: () => void;
 };
 
 /** Chooses the device whose widths are shown, and changes what isn't a cell. */
 export default function CanvasToolbar(props: Props) {
-  const { document, mode, page, onMode, onChange, onSelect, onProperties } = props;
+  const { document, mode, page, onMode, onChange, onSelect, onAddPage, onProperties } = props;
   const pages = pagesOf(document);
   const settings = pages ? `pages[${page}].config` : "config";
   const hasPage = !pages || pages.length > 0;
@@ -39,7 +40,7 @@ export default function CanvasToolbar(props: Props) {
       act: () => onChange((before) => addRow(before, rowsPath(before, page))),
       disabled: !hasPage,
     },
-    { icon: "fal fa-plus", text: "admin.module.page", act: () => onChange(addPage) },
+    { icon: "fal fa-plus", text: "admin.module.page", act: onAddPage },
     { icon: "fal fa-plus", text: "admin.form.connect.source", act: () => onChange(addDataSource) },
     { icon: "fal fa-list-ul", text: "admin.module.properties", act: onProperties },
   ];

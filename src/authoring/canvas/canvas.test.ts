@@ -52,13 +52,16 @@ test("after a deletion the cells behind it move up", () => {
   expect(removeEntry(document, "rows[0].cols[1]")).toEqual({ rows: [cells("a", "c")] });
 });
 
-test("the first page leaves the rows of the document in place, and they show again without it", () => {
-  const document = { rows: [cells("a")] };
+test("the rows become those of the first page, and stand alone again without another one", () => {
+  const document = { theme: "dark", rows: [cells("a")] };
   const paged = addPage(document);
-  expect(paged).toEqual({ ...document, pages: [{ rows: [] }] });
-  expect(rowsPath(paged, 0)).toBe("pages[0].rows");
+  expect(paged).toEqual({ theme: "dark", pages: [{ rows: [cells("a")] }, { rows: [] }] });
   expect(removePage(addPage(paged), 1)).toEqual(paged);
-  expect(removePage(paged, 0)).toEqual(document);
+  expect(removePage(paged, 1)).toEqual(document);
+  expect(removePage(addPage({}), 0)).toEqual({});
+  const older = { rows: [cells("unseen")], pages: [{ rows: [] }] };
+  expect(removePage(older, 0)).toEqual({ rows: [cells("unseen")] });
+  expect(removePage(addPage(older), 1)).toEqual(older);
 });
 
 test("a width is set for one kind of device only", () => {

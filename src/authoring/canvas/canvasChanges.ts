@@ -30,17 +30,29 @@ export const rowsPath = (document: object, page: number): string =>
 
 export const cellPath = (rows: string, { row, col }: CellPlace): string => `${rows}[${row}].cols[${col}]`;
 
-export const addPage = (document: object): object => append(document, "pages", { rows: [] });
+/** The rows that members saw so far become those of the first page. */
+export function addPage(document: object): object {
+  const rows = rowsAt(document, "rows");
+  const paged =
+    pagesOf(document) || rows.length === 0
+      ? document
+      : { ...removeEntry(document, "rows"), pages: [{ rows }] };
+  return append(paged, "pages", { rows: [] });
+}
 
 export const addRow = (document: object, rows: string): object => append(document, rows, { cols: [] });
 
 export const removeRow = (document: object, rows: string, row: number): object =>
   removeEntry(document, `${rows}[${row}]`);
 
-/** Without any pages, members see the document's own rows again. */
+/** Rows that became those of the first page are the document's own again once no other page is left. */
 export function removePage(document: object, page: number): object {
-  const path = pagesOf(document)?.length === 1 ? "pages" : `pages[${page}]`;
-  return removeEntry(document, path);
+  const others = (pagesOf(document) ?? []).toSpliced(page, 1);
+  const [{ rows, ...settings } = {}] = others;
+  const isAlone = others.length < 2 && Object.keys(settings).length === 0;
+  if (!isAlone || (rows && rowsAt(document, "rows").length > 0)) return { ...document, pages: others };
+  const unpaged = removeEntry(document, "pages");
+  return rows ? { ...unpaged, rows } : unpaged;
 }
 
 /** The new source's id is none that cells could mean already, nor that of one which somebody else adds. */
