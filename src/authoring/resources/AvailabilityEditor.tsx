@@ -35,13 +35,16 @@ function WindowDraft({
 }) {
   const draft = useSyncExternalStore(record.follow, record.draft);
   const [proposed] = useState(() => proposedWindow(dayjs()));
-  const hours = hoursOf(draft.record.timeExpression) ?? proposed;
-  const timeExpression = windowExpression(hours);
+  const stored = hoursOf(draft.record.timeExpression);
+  const hours = stored ?? proposed;
 
   const save = async () => {
     // Both are shown before anybody has chosen them.
     const timezone = draft.record.timezone || guessedTimeZone();
-    const isStored = await draft.save({ timeExpression, timezone });
+    const isStored = await draft.save({
+      timezone,
+      ...(!stored && { timeExpression: windowExpression(hours) }),
+    });
     if (isStored) onClose(record.view as ResourceAvailability);
     return isStored;
   };
@@ -59,7 +62,7 @@ function WindowDraft({
         hours={hours}
         onChange={(next) => {
           const drawn = windowExpression(next);
-          if (drawn !== timeExpression) draft.change({ timeExpression: drawn });
+          if (drawn !== windowExpression(hours)) draft.change({ timeExpression: drawn });
         }}
       />
     </>

@@ -3,7 +3,7 @@ import { dayjs } from "../../core/support/dates/dates";
 import { isActiveAvailability } from "./isActiveAvailability";
 import { moveWindow, proposedWindow, readWindow, type WindowEdge, windowExpression } from "./weekWindow";
 
-test.each(["2:9:00-4:12:30", "0:0:00-6:24:00"])("%s reads as it was written", (text) => {
+test.each(["2:9:00-4:12:30", "0:0:00-6:24:00", "1:9:15-5:17:05"])("%s reads as it was written", (text) => {
   expect(windowExpression(readWindow(text)!)).toBe(text);
 });
 

@@ -1,5 +1,6 @@
 import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
+import { padNumber } from "../../core/support/numbers/digits";
 
 /** Days of a week by hours: Sunday is day 0, half past nine is 9.5. */
 export type WeekSelection = { startDay: number; endDay: number; startHour: number; endHour: number };
@@ -21,7 +22,10 @@ export function readWindow(timeExpression?: string | null): WeekSelection | unde
   return { startDay, endDay, startHour: startTime, endHour: endTime };
 }
 
-const clock = (hour: number) => `${Math.trunc(hour)}:${Number.isInteger(hour) ? "00" : "30"}`;
+function clock(time: number): string {
+  const minutes = Math.round(time * 60);
+  return `${Math.trunc(minutes / 60)}:${padNumber(minutes % 60, 2)}`;
+}
 
 /** "Mon - Fri, 9:00 - 17:30" */
 export function windowText({ startDay, endDay, startHour, endHour }: WeekSelection): string {
