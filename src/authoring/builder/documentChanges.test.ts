@@ -15,7 +15,7 @@ import { entryAt, entryPath, withEntry } from "./entryPath";
 const steps: ObjectSection = { kind: "object", path: "steps", template: { tasks: [] } };
 const days: ArraySection = { kind: "array", path: "days" };
 
-test.each(["intake", "two words", "v1.2", "a[0]", "2024", "$", "."])(
+test.each(["intake", "two words", "v1.2", "a[0]", "2024", "$", ".", "Ann's 1.5", '"a.b" \\ it\'s'])(
   "an entry with the key %j is found, changed and removed without touching its neighbours",
   (key) => {
     const document = { first: 1, [key]: { old: true }, last: 2 };

@@ -1,4 +1,4 @@
-import { getPath, pathKeys, setPath } from "../../core/support/documents/paths";
+import { getPath, pathKeys, quotedKey, setPath } from "../../core/support/documents/paths";
 
 /** The path of the document itself, where an entry is selected; section lists also write ".". */
 export const wholeDocument = "$";
@@ -14,7 +14,7 @@ export function entryPath(above: string, key: string | number): string {
 
 function stepTo(key: string): string {
   if (/^\d+$/.test(key)) return `[${key}]`;
-  return key !== wholeDocument && /^[^.[\]]+$/.test(key) ? key : `["${key}"]`;
+  return key !== wholeDocument && /^[^.[\]]+$/.test(key) ? key : quotedKey(key);
 }
 
 /** The path of a field of the entry at another path. */

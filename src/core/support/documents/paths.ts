@@ -2,15 +2,18 @@ type Container = Record<string, unknown>;
 
 const keysOfPath = new Map<string, string[]>();
 
+/** A step to a key with any signs, for the end of a path. */
+export const quotedKey = (key: string): string => `["${key.replace(/["\\]/g, "\\$&")}"]`;
+
 /** "a.b[0].c" and "a['b c']" as their keys. */
 export function pathKeys(path: string): string[] {
   let keys = keysOfPath.get(path);
   if (!keys) {
     keys = [];
-    for (const [, quoted, bracketed, plain] of path.matchAll(
-      /\[(?:["']([^"']*)["']|([^[\]]*))\]|([^.[\]]+)/g,
+    for (const [, double, single, bracketed, plain] of path.matchAll(
+      /\[(?:"((?:[^"\\]|\\.)*)"|'([^']*)'|([^[\]]*))\]|([^.[\]]+)/g,
     )) {
-      keys.push(quoted ?? bracketed ?? plain ?? "");
+      keys.push(double?.replace(/\\(.)/g, "$1") ?? single ?? bracketed ?? plain ?? "");
     }
     if (keysOfPath.size > 5000) keysOfPath.clear();
     keysOfPath.set(path, keys);
