@@ -47,15 +47,10 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
     "a booking whose tracker stands among the paths",
     {
       tile: "scheduleResource",
-      opts: { rule: { trackerId: "visit" }, dispatch: { participants: [{ id: "coach" }] } },
+      opts: { rule: { trackerId: "visit" } },
     },
   ],
   ["a booking without a tracker", { tile: "scheduleResource" }, { setting: "opts.dispatch.trackerId" }],
-  [
-    "a booking that reaches nobody",
-    { tile: "scheduleResource", opts: { dispatch: { trackerId: "visit" } } },
-    { setting: "opts.dispatch.participants", showsRest: true },
-  ],
   [
     "a text in place of a list",
     { tile: "chart", connect: "weeks" },

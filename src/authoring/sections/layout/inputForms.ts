@@ -104,7 +104,7 @@ export const inputForms = {
         title: "Who is booked",
         kind: FieldKind.PARTICIPANTS,
         config: {
-          help: "Members choose from the hours under “Resources”. Without any, nothing can be booked.",
+          help: "Beside the member. They choose from the hours under “Resources”.",
         },
       },
       {

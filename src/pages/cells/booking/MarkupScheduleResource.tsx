@@ -13,9 +13,9 @@ type ScheduleResourceSettings = {
   };
 };
 
-/** Without a tracker nothing would show the time, and without anybody to book nobody would come. */
+/** Without a tracker nothing would show the time. Whoever books takes part, whom else the cell names or not. */
 const canBeBooked = ({ opts: { dispatch, rule } = {} }: ScheduleResourceSettings) =>
-  Boolean((dispatch?.trackerId || rule?.trackerId) && dispatch?.participants?.length);
+  Boolean(dispatch?.trackerId || rule?.trackerId);
 
 /** Books an appointment within the times that the org offers. */
 export default function MarkupScheduleResource({

@@ -9,7 +9,7 @@ export const bookingKinds = {
       "opts.dispatch": "a record",
       "opts.dispatch.participants": "a list of records",
     },
-    needs: [["opts.dispatch.trackerId", "opts.rule.trackerId"], "opts.dispatch.participants"],
+    needs: [["opts.dispatch.trackerId", "opts.rule.trackerId"]],
     showsRest: true,
     samples: [
       {
