@@ -75,7 +75,7 @@ export const withText = (document: ExerciseDocument = {}, text: ExerciseText): E
 
 /** The pictures of an exercise. Where the main one is alone, it stands for the others. */
 export function imagesOf(document?: ExerciseDocument): ExerciseImages | undefined {
-  const images = document?.images?.find(({ lang }) => lang === language);
+  const images = document?.images?.find(({ lang }) => (lang || language) === language);
   if (!images?.image?.url) return images;
   const { image, previewImage, slideshow } = images;
   return {
