@@ -1,3 +1,4 @@
+import { safeParse } from "../documents/safeParse";
 import { deviceRoom } from "./deviceRoom";
 
 /** People can forbid sites to store anything: then even to look for the storage fails. */
@@ -11,6 +12,12 @@ function browserStorage(kind: "localStorage" | "sessionStorage"): Storage | unde
 
 const unsavedPrefix = "unsaved ";
 
+type Unsaved = {
+  value: string;
+  /** What it is to replace. Once another window has stored or removed that, it holds no more. */
+  older: string | null;
+};
+
 /**
  * The web view's local storage. What that doesn't take stays with the tab until there is room again: people sign in
  * all the same.
@@ -18,14 +25,12 @@ const unsavedPrefix = "unsaved ";
 export class DeviceStorage {
   private readonly stored = browserStorage("localStorage");
   private readonly tab = browserStorage("sessionStorage");
-  /** Each with what it is to replace. */
-  private readonly unsaved = new Map<string, { value: string; older: string | null }>();
+  private readonly unsaved = new Map<string, Unsaved>();
 
   constructor() {
-    for (const [name, value] of Object.entries(this.tab ?? {})) {
-      if (name.startsWith(unsavedPrefix)) {
-        this.unsaved.set(name.slice(unsavedPrefix.length), { value, older: null });
-      }
+    for (const [name, text] of Object.entries(this.tab ?? {})) {
+      const unsaved = name.startsWith(unsavedPrefix) && safeParse<Unsaved>(text);
+      if (unsaved) this.unsaved.set(name.slice(unsavedPrefix.length), unsaved);
     }
     this.saveRest();
     if (this.unsaved.size > 0) deviceRoom.end();
@@ -39,7 +44,9 @@ export class DeviceStorage {
   }
 
   getItem(key: string): string | null {
-    return this.unsaved.get(key)?.value ?? this.stored?.getItem(key) ?? null;
+    const stored = this.stored?.getItem(key) ?? null;
+    const unsaved = this.unsaved.get(key);
+    return unsaved?.older === stored ? unsaved.value : stored;
   }
 
   removeItem(key: string): void {
@@ -77,9 +84,10 @@ export class DeviceStorage {
   }
 
   private keepInTab(key: string, value: string): void {
-    this.unsaved.set(key, { value, older: this.stored?.getItem(key) ?? null });
+    const unsaved = { value, older: this.stored?.getItem(key) ?? null };
+    this.unsaved.set(key, unsaved);
     try {
-      this.tab?.setItem(unsavedPrefix + key, value);
+      this.tab?.setItem(unsavedPrefix + key, JSON.stringify(unsaved));
     } catch {
       // Then it is there until the next reload.
     }

@@ -95,6 +95,27 @@ test("what a full storage didn't take is stored once there is room, unless anoth
   });
 });
 
+test("on a full device, too, a sign-out in another window holds in this one, also after a reload", () => {
+  store.setGlobalItem("email", "ada@demo.test");
+  store.setGlobalItem("tokenHash", "first");
+  const full = vi.spyOn(Storage.prototype, "setItem").mockImplementation(function (
+    this: Storage,
+    key,
+    value,
+  ) {
+    if (this === localStorage) throw new Error("QuotaExceededError");
+    this[key] = value;
+  });
+  store.setGlobalItem("tokenHash", "renewed");
+  store.setGlobalItem("email", "Ada@demo.test");
+  expect(new DeviceStorage().getItem("production-tokenHash")).toBe("renewed");
+  localStorage.clear();
+  expect(store.getGlobalItem("email")).toBe("");
+  full.mockRestore();
+  expect(new DeviceStorage().getItem("production-tokenHash")).toBeNull();
+  expect({ ...localStorage }).toEqual({});
+});
+
 test("the mute switch flips what was stored before it was ever read", () => {
   store.setGlobalItem("deviceMuted", "true");
   DeviceMute.toggleMute();
