@@ -12,6 +12,7 @@ import { FormattedMessage } from "react-intl";
 import type { PersonChange } from "../../core/server/SessionOwner";
 import { storedLook } from "../root/storedLook";
 import LostWorkList from "./LostWorkList";
+import UncreditedPurchases from "./UncreditedPurchases";
 
 /** Asks whoever is here before somebody else is signed in in their place. */
 export default function PersonChangeDialog({ from, to, isSignedIn, decide }: PersonChange) {
@@ -34,6 +35,7 @@ export default function PersonChangeDialog({ from, to, isSignedIn, decide }: Per
             </Typography>
           )}
           <LostWorkList leftBy={isSignedIn ? undefined : from} />
+          {isSignedIn && <UncreditedPurchases />}
         </DialogContent>
         <DialogActions>
           <Button color="inherit" onClick={() => decide(true)}>

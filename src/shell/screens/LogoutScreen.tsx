@@ -5,6 +5,7 @@ import { AuthService } from "../../core/server/AuthService";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { Log } from "../../core/support/Log";
 import LostWorkList from "../login/LostWorkList";
+import UncreditedPurchases from "../login/UncreditedPurchases";
 import Centered from "./Centered";
 
 /** Signs out of the edition's login provider, too. */
@@ -21,6 +22,7 @@ export default function LogoutScreen() {
         <FormattedMessage id="header.logout" defaultMessage="Logout" />
       </Typography>
       <LostWorkList />
+      <UncreditedPurchases />
       <Typography color="textSecondary" dir="auto" sx={{ mb: 4 }}>
         <FormattedMessage id="logout.sure" defaultMessage="Are you sure?" />
       </Typography>

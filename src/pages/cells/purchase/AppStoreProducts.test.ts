@@ -197,9 +197,21 @@ test.each<Case>([
       "pay",
       "Bob signs in",
       "buy",
+      "pay",
       "the server is well",
+      "wait",
       "Ann signs in",
     ],
+    credits: [bob, ann],
+  },
+  {
+    when: "the server refused it, and somebody else comes after a restart",
+    happens: [
+      "the server refuses",
+      ...(["buy", "pay", "Bob signs in", "restart", "the server is well", "buy", "pay"] as const),
+      ...(["Ann signs in", "Bob signs in"] as const),
+    ],
+    credits: [bob, ann],
   },
 
   {

@@ -6,7 +6,7 @@ import { Renewal } from "../../../core/support/state/Renewal";
 import { Store } from "../../../core/support/state/Store";
 import { notices } from "../../../ui/notices/notices";
 import { type Purchase, PurchaseJournal, type PurchaseOptions, placeOf } from "./PurchaseJournal";
-import { blocker } from "./purchaseSteps";
+import { blocker, isUncredited } from "./purchaseSteps";
 import { purchaseComplete } from "./purchaseTexts";
 import type { StoreOrder, StorePlugin, StoreRecord } from "./StorePlugin";
 import { StorePurchaseService } from "./StorePurchaseService";
@@ -53,6 +53,7 @@ export class AppStoreProducts extends Store<{ isReady: boolean }> {
         productId ? [{ id: productId, type: "consumable", label }] : [],
       ),
     );
+    for (const purchase of this.journal.state) this.handOver(purchase);
     void this.credits.start();
   }
 
@@ -107,15 +108,22 @@ export class AppStoreProducts extends Store<{ isReady: boolean }> {
     const purchase = this.journal.hear(productId, "approved");
     if (purchase?.state === "credited") this.finish(purchase);
     else void this.credits.start();
+    if (purchase) this.handOver(purchase);
+  }
+
+  /** The store sells nobody else what it has an open order for, and its buyer may never come back. */
+  private handOver({ id, userId, productId = "" }: Purchase): void {
+    const order = this.orders.get(productId);
+    if (!order || userId === AppContext.userId || this.journal.step(id, "left")?.state !== "left") return;
+    this.orders.delete(productId);
+    order.finish();
   }
 
   /** Rejects while anything is left, so that it is tried again. The server credits a purchase once. */
   private async credit(): Promise<void> {
     const outcomes = await Promise.allSettled(
       this.journal.state
-        .filter(
-          ({ userId, state }) => userId === AppContext.userId && (state === "paid" || state === "refused"),
-        )
+        .filter((purchase) => purchase.userId === AppContext.userId && isUncredited(purchase))
         .map((purchase) => this.creditOne(purchase)),
     );
     const failed = outcomes.find(({ status }) => status === "rejected");

@@ -10,6 +10,7 @@ type News = { severity: AlertColor; text: MessageDescriptor };
 const news: Partial<Record<PurchaseState, News>> = {
   credited: { severity: "success", text: purchaseComplete },
   refused: { severity: "warning", text: purchaseRefused },
+  left: { severity: "warning", text: purchaseRefused },
   silent: { severity: "info", text: purchaseSilent },
   failed: { severity: "error", text: purchaseFailed },
 };

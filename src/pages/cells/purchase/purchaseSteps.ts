@@ -1,7 +1,8 @@
 import type { Purchase, PurchasePlace } from "./PurchaseJournal";
 
-/** "replaced": somebody orders the product again. */
-export type PurchaseEvent = "approved" | "cancelled" | "failed" | "refused" | "credited" | "replaced";
+/** "replaced": somebody orders the product again. "left": another person is here by then. */
+export type PurchaseEvent =
+  "approved" | "cancelled" | "failed" | "refused" | "credited" | "replaced" | "left";
 
 /**
  * Where the purchase of a store's product stands, and what happens next to it. The store names only the product: of
@@ -10,13 +11,15 @@ export type PurchaseEvent = "approved" | "cancelled" | "failed" | "refused" | "c
 const steps = {
   // Until the store has been told that its order is finished: it brings that again at each start, and sells no other.
   credited: { approved: "credited", replaced: "ended" },
-  refused: { approved: "refused", refused: "refused", credited: "credited" },
-  paid: { approved: "paid", refused: "refused", credited: "credited" },
+  refused: { approved: "refused", refused: "refused", credited: "credited", left: "left" },
+  paid: { approved: "paid", refused: "refused", credited: "credited", left: "left" },
   ordered: { approved: "paid", cancelled: "ended", failed: "failed" },
   // The store can take the money all the same, as when a parent has agreed. What it cancels by then can be another order.
   silent: { approved: "paid", cancelled: "lapsed", replaced: "lapsed" },
   failed: { approved: "paid" },
   lapsed: { approved: "paid" },
+  // It waits for its buyer here alone: the store has been told that its order is finished, and sells to others.
+  left: { credited: "ended" },
 } as const satisfies Record<string, Partial<Record<PurchaseEvent, string>>>;
 
 export type PurchaseState = keyof typeof steps;
@@ -36,7 +39,11 @@ const newsFor: Record<PurchaseState, number> = {
   silent: aDay,
   failed: usualOrder,
   lapsed: 0,
+  left: Number.POSITIVE_INFINITY,
 };
+
+/** The money is taken, and not yet where it belongs. */
+export const isUncredited = ({ state }: Purchase): boolean => ["paid", "refused", "left"].includes(state);
 
 export function stateOf({ state, since }: Purchase): PurchaseState {
   return state === "ordered" && Date.now() - since >= usualOrder ? "silent" : state;
@@ -69,7 +76,7 @@ export function blocker(
   place: PurchasePlace,
 ): Purchase | undefined {
   return purchases.find((purchase) => {
-    if (purchase.productId !== productId) return false;
+    if (purchase.productId !== productId || purchase.state === "left") return false;
     if (!givenUp.includes(stateOf(purchase))) return isNews(purchase);
     return Date.now() - purchase.since < aDay && !isSamePlace(purchase, place);
   });
