@@ -1,8 +1,9 @@
 import { Resizable } from "re-resizable";
 import { memo } from "react";
 import { useIntl } from "react-intl";
+import { isMeaningful } from "../../expressions/conditions/isMeaningful";
 import { cellKindOf } from "../../pages/cells/cellKinds";
-import { faultySetting, type PageSources } from "../../pages/cells/faultySetting";
+import { faultySetting, type PageSources, type SettingFault } from "../../pages/cells/faultySetting";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import DraggableItem from "../../ui/dragging/DraggableItem";
 import FaIcon from "../../ui/icons/FaIcon";
@@ -32,13 +33,19 @@ const spanOn = (mode: DeviceMode, cell: MarkupCellConfig) =>
 
 const within = (span: number) => Math.max(1, Math.min(most, Math.round(span) || most));
 
+/** Members don't see such a cell, or all do. */
+const mistypedCondition = ({ condition }: MarkupCellConfig): SettingFault | undefined =>
+  condition && !isMeaningful(condition)
+    ? { setting: "condition", shape: "a condition, such as “user is admin”" }
+    : undefined;
+
 /** A cell as a box, as wide as it is on the device. While its width is dragged, only the box itself changes. */
 export default memo(function CanvasTile(props: Props) {
   const { cell, dataSources, row, col, path, mode, step, onChange, onSelect } = props;
   const { formatMessage } = useIntl();
   const span = within(spanOn(mode, cell));
   const kind = cellKindOf(cell);
-  const fault = kind && faultySetting(cell, kind, { dataSources });
+  const fault = (kind && faultySetting(cell, kind, { dataSources })) ?? mistypedCondition(cell);
   const name = tileLabel(cell);
   const look = tileLook(cell);
   const height = look.height + (fault ? faultHeight : 0);

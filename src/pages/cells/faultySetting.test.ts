@@ -39,6 +39,17 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
     { setting: "connect.source" },
   ],
   [
+    "attributes, one of them left out",
+    { tile: "attributes", query: "all users", attributes: [{ title: "Motto" }, { source: "about.motto" }] },
+    { setting: "attributes", showsRest: true },
+  ],
+  ["a wiki page for everybody", { tile: "wiki", wiki: { contentId: "begin" } }],
+  [
+    "a wiki page by a tracker that isn't named",
+    { tile: "wiki", wiki: { contentId: "begin", show: "tracker" } },
+    { setting: "wiki.tracker" },
+  ],
+  [
     "a choice of empty rows",
     { tile: "select", form: { property: "a", opts: { enum: [{}] } } },
     { setting: "form.opts.enum" },

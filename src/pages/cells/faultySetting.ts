@@ -15,9 +15,10 @@ export const hasPrice = ({ amount }: { amount?: unknown }): boolean =>
 export const isInStore = (product: { id?: unknown; amount?: unknown }): boolean =>
   Boolean(product.id) && hasPrice(product);
 
-const saleTests = {
+const rowTests = {
   "a list of records, each with an amount above 0": hasPrice,
   "a list of records, each with an id and an amount above 0": isInStore,
+  "a list of records, each with an attribute": ({ source }: { source?: unknown }) => Boolean(source),
 };
 
 const tests = {
@@ -31,7 +32,7 @@ const tests = {
 
 /** What a setting has to be where it is given. */
 type SettingShape = keyof typeof tests;
-type SaleShape = keyof typeof saleTests;
+type RowShape = keyof typeof rowTests;
 export type SettingShapes<Settings = Record<string, unknown>> = {
   readonly [Name in keyof Settings | `${keyof Settings & string}.${string}`]?: SettingShape;
 };
@@ -39,7 +40,7 @@ export type SettingShapes<Settings = Record<string, unknown>> = {
 export type SettingFault = {
   setting: string;
   /** What it has to be. Without one, the setting is missing. */
-  shape?: SettingShape | SaleShape;
+  shape?: SettingShape | RowShape | "a condition, such as “user is admin”";
   /** The page has no data source of this name. */
   source?: string;
   /** Members see the rest of the cell all the same. */
@@ -54,21 +55,25 @@ const common: SettingShapes = {
   "options.links": "a record",
 };
 
+/** Of several in a list one is enough. */
+type Needs = readonly (string | readonly string[])[];
+
 /** What a kind's settings have to be, and which of them it can't work without. */
 export type CellNeeds = {
   shapes: SettingShapes;
-  /** Of several in a list one is enough. */
-  needs: readonly (string | readonly string[])[];
+  needs: Needs | ((cell: MarkupCellConfig) => Needs);
   /**
    * Without them members see the rest, as a schedule's tabs; where settings are named, only if one of them is given, as
    * the title of a table. Cells of other kinds stay away.
    */
   showsRest?: true | readonly string[];
+  /** What each row of a list has to be. Members see the others. */
+  rows?: { setting: string; shape: RowShape };
   /**
    * It asks for money for such `products`. What it can't charge for is told to admins and kept from buyers, who could do
    * nothing about it.
    */
-  sells?: SaleShape;
+  sells?: RowShape;
 };
 
 /** What the cells of a page can read. */
@@ -85,13 +90,20 @@ const lacks = (cell: MarkupCellConfig, setting: string) => isEmpty(getPath(cell,
 /** The first setting of a cell that its kind can't work with, or without. */
 export function faultySetting(
   cell: MarkupCellConfig,
-  { shapes, needs, showsRest: rest = [], sells }: CellNeeds,
+  {
+    shapes,
+    needs: given,
+    showsRest: rest = [],
+    sells,
+    rows = sells && { setting: "products", shape: sells },
+  }: CellNeeds,
   { dataSources = [] }: PageSources,
 ): SettingFault | undefined {
   const misshapen = misshapenSetting(cell, shapes);
   if (misshapen) return misshapen;
 
   const showsRest = rest === true || !rest.every((setting) => lacks(cell, setting));
+  const needs = typeof given === "function" ? given(cell) : given;
   const missing = needs.map((need) => [need].flat()).find((need) => need.every((each) => lacks(cell, each)));
   if (missing) {
     const hasNoSource = missing[0] === "connect" && dataSources.length === 0;
@@ -101,7 +113,7 @@ export function faultySetting(
   const known = new Set([givenSource, ...dataSources.map((source) => asText(source?.id))]);
   const sources = shapes.connect ? sourcesOf(cell) : [];
   const lost = sources.filter((source) => !source || !known.has(source));
-  if (lost.length === 0) return sells && unsoldProducts(cell, sells);
+  if (lost.length === 0) return rows && unusableRows(cell, rows);
   return {
     setting: "connect.source",
     source: lost[0],
@@ -109,10 +121,13 @@ export function faultySetting(
   };
 }
 
-function unsoldProducts(cell: MarkupCellConfig, shape: SaleShape): SettingFault | undefined {
-  const products = cell.products as readonly object[];
-  if (products.every(saleTests[shape])) return undefined;
-  return { setting: "products", shape, showsRest: products.some(saleTests[shape]) };
+function unusableRows(
+  cell: MarkupCellConfig,
+  { setting, shape }: NonNullable<CellNeeds["rows"]>,
+): SettingFault | undefined {
+  const rows = (getPath(cell, setting) ?? []) as readonly object[];
+  if (rows.every(rowTests[shape])) return undefined;
+  return { setting, shape, showsRest: rows.some(rowTests[shape]) };
 }
 
 const sourcesOf = ({ connect }: MarkupCellConfig): string[] =>

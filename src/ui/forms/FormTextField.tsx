@@ -1,3 +1,5 @@
+import { FormattedMessage } from "react-intl";
+import { isMeaningful } from "../../expressions/conditions/isMeaningful";
 import FieldInput from "./FieldInput";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
 import { useDefaultedText } from "./text/useDefaultedText";
@@ -5,5 +7,18 @@ import { useDefaultedText } from "./text/useDefaultedText";
 export default function FormTextField(props: FieldWidgetProps) {
   const text = useDefaultedText(props);
   const { label, config, disabled, className } = props;
-  return <FieldInput {...{ label, disabled, className }} helperText={config?.help} {...text} />;
+  const isMistyped = config?.isCondition && text.value && !isMeaningful(String(text.value));
+  return (
+    <FieldInput
+      {...{ label, disabled, className }}
+      helperText={config?.help}
+      fault={isMistyped && <FormattedMessage {...mistypedCondition} />}
+      {...text}
+    />
+  );
 }
+
+const mistypedCondition = {
+  id: "field.mistyped-condition",
+  defaultMessage: "This can't be understood. For example: user group includes [coaches]",
+};

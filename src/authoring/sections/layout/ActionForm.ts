@@ -1,6 +1,7 @@
 import { icon } from "../../../admin/frame/icon";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { condition } from "../condition";
 import { NavigationForms } from "../navigation/NavigationForms";
 import { targetChoices } from "../navigation/navigationTargets";
 import { ShortcutForms } from "../navigation/ShortcutForms";
@@ -20,5 +21,5 @@ export const ActionForm: readonly FieldSpec[] = [
   choice("target", "admin.form.target", ["post", "form", "share", "close", ...targets]),
   // Both have the field of a page.
   ...new Set(optionFields),
-  { path: "condition", resource: "admin.form.condition" },
+  condition,
 ];

@@ -1,5 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { condition } from "../condition";
 import { cellForms } from "./cellForms";
 
 /** One cell of a page: its kind with the settings of that kind, and what all cells have. */
@@ -16,5 +17,5 @@ export const LayoutRowForm: readonly FieldSpec[] = [
     opts: { path: "tile", olderPath: "display.kind", kinds: cellForms },
     config: { needed: "Without one, members see nothing." },
   },
-  { path: "condition", resource: "admin.form.condition" },
+  condition,
 ];

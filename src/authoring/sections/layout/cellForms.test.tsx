@@ -55,8 +55,10 @@ const widgets = Object.entries(cellForms).flatMap(([tile, { palette }]) =>
 
 test.each(widgets)("the form of a %s has a field for all that it needs", (tile) => {
   const paths = fieldsOf(LayoutRowForm, { tile }).map(({ path }) => path);
-  const needs = cellKinds[tile as MarkupCellKind].needs.map((need) => [need].flat()[0]);
-  expect(needs.filter((need) => !paths.includes(need!))).toEqual([]);
+  const { needs } = cellKinds[tile as MarkupCellKind];
+  const all = typeof needs === "function" ? needs({ tile, wiki: { show: "tracker" } }) : needs;
+  const first = all.map((need) => [need].flat()[0]);
+  expect(first.filter((need) => !paths.includes(need!))).toEqual([]);
 });
 
 test.each(widgets)("a %s that is made by its form has all that it needs, and reads well", async (tile) => {

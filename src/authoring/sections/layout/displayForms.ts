@@ -48,6 +48,8 @@ const CatalogForm: readonly FieldSpec[] = [
   { path: "icon", title: "Address of the picture" },
 ];
 
+const shownByTracker = { left: "wiki.show", right: ["tracker"] };
+
 const chart = [
   series,
   timeSeries("chart.timeSeries"),
@@ -128,11 +130,29 @@ export const displayForms = {
     resource: "admin.menu.wiki",
     palette,
     icon: "fal fa-file-alt",
+    start: { wiki: { rule: { setting: "condition" } } },
     form: [
       { path: "wiki.contentId", title: "Wiki page", kind: FieldKind.WIKI_PAGES },
       { path: "wiki.description", resource: "admin.form.descriptionOptional" },
       icon("wiki.icon"),
-      { path: "wiki.show", title: "Show", kind: FieldKind.DROPDOWN, opts: ["always", "tracker"] },
+      {
+        path: "wiki.show",
+        title: "Show",
+        kind: FieldKind.DROPDOWN,
+        opts: ["always", ["tracker", "By the latest entry of a tracker"]],
+      },
+      { ...source, conditional: shownByTracker },
+      { ...tracker("wiki.tracker", "Latest entry of", "id"), conditional: shownByTracker },
+      { path: "wiki.rule.left", title: "Its value", kind: FieldKind.METRIC, conditional: shownByTracker },
+      {
+        path: "wiki.rule.operator",
+        title: "Comparison",
+        kind: FieldKind.DROPDOWN,
+        opts: ["is", "not", "exists", "empty"],
+        default: "is",
+        conditional: shownByTracker,
+      },
+      { path: "wiki.rule.right", title: "With one of", kind: FieldKind.CHIPS, conditional: shownByTracker },
     ],
   },
   static: { resource: "admin.module.staticText", palette, icon: "fal fa-font", form: [body] },

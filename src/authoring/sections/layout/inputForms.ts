@@ -1,5 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { condition } from "../condition";
 import { table } from "../table";
 import { tracker } from "../trackerFields";
 import { ActionForm } from "./ActionForm";
@@ -11,7 +12,7 @@ const entered: readonly FieldSpec[] = [
   {
     path: "form.condition",
     title: "Condition on the other fields",
-    config: { help: "For example: values.sport is rowing" },
+    config: { ...condition.config, help: "For example: values.sport is rowing" },
   },
 ];
 

@@ -1,5 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { condition } from "../condition";
 import { half } from "../fieldWidths";
 import { table } from "../table";
 import { leadsTo, needed, pageField, titleAndIcon } from "./entryFields";
@@ -60,7 +61,7 @@ const form: readonly FieldSpec[] = [
     default: true,
     conditional: leadsTo("link"),
   },
-  { path: "condition", resource: "admin.form.navigation.condition" },
+  { ...condition, resource: "admin.form.navigation.condition" },
   {
     path: "counts",
     title: "Number on the icon",

@@ -1,6 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { condition } from "../condition";
 import { leadsTo, needed, pageField, titleAndIcon } from "./entryFields";
 
 /** A way to make something new, behind the round button. */
@@ -43,7 +44,7 @@ const form: readonly FieldSpec[] = [
     config: { property: "handle", allowClear: true },
     conditional: leadsTo("post"),
   },
-  { path: "condition", resource: "admin.form.condition" },
+  condition,
   // A condition decides alone.
   choice("platform", "admin.form.platform", ["all", "ios", "android", "native", "web", "mobile"], "all", {
     left: "condition",

@@ -3,6 +3,7 @@ import { OrgConfig } from "../../../core/org/OrgConfig";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { condition } from "../condition";
 import { half, third } from "../fieldWidths";
 import { ProfileTabForm } from "./ProfileTabForm";
 
@@ -83,7 +84,7 @@ const settingsForm: readonly FieldSpec[] = [
     config: { itemLabel: "Add new rule" },
     opts: [
       { path: "match", title: "Address (a pattern)", config: half },
-      { path: "rule", resource: "admin.form.condition", config: half },
+      { ...condition, path: "rule", config: { ...half, ...condition.config } },
       {
         path: "action",
         title: "The button",
@@ -181,7 +182,7 @@ const profileForm: readonly FieldSpec[] = [
         kind: FieldKind.MANAGED_CHANNELS,
         conditional: { left: "action", right: ["managedChannel"] },
       },
-      { path: "condition", resource: "admin.form.condition" },
+      condition,
     ],
   },
   {

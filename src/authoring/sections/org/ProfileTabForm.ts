@@ -2,6 +2,7 @@ import { icon } from "../../../admin/frame/icon";
 import { profileTabKinds } from "../../../people/profile/profileTabKinds";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { condition } from "../condition";
 import { third } from "../fieldWidths";
 import { query } from "../layout/sharedFields";
 import { needed } from "../navigation/entryFields";
@@ -45,7 +46,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     default: "always",
     config: { className: "w33", transform: "capitalize" },
   },
-  { path: "condition", resource: "admin.form.condition" },
+  condition,
   {
     ...query("options.query", "admin.form.query", "given user [$user]"),
     config: { help: `${needed} For example: given user [$user], all trackers, all security` },
@@ -60,7 +61,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     opts: [
       { path: "title", resource: "admin.form.title", config: third },
       icon("icon", { none: "The usual one", className: "w33" }),
-      { path: "rule", resource: "admin.form.condition", config: third },
+      { ...condition, path: "rule", config: { ...third, ...condition.config } },
       {
         path: "options",
         resource: "admin.form.options",

@@ -5,6 +5,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
 import { choice } from "../choice";
+import { condition } from "../condition";
 import { pairTable, table } from "../table";
 
 /** Without those that are only another way to write one: "iconMulti" is "icon-multi". */
@@ -183,7 +184,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     resource: "admin.form.capture.rule.grouping",
     conditional: { left: "$capture.rule.setting", right: ["rule"] },
     opts: [
-      { path: "$capture.rule.text", resource: "admin.form.rule" },
+      { ...condition, path: "$capture.rule.text", resource: "admin.form.rule" },
       {
         path: "$capture.rule.action",
         resource: "admin.form.$capture.rule.action",
@@ -199,7 +200,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     resource: "admin.form.display.rule.grouping",
     conditional: { left: "$display.rule.setting", right: ["rule"] },
     opts: [
-      { path: "$display.rule.text", resource: "admin.form.rule" },
+      { ...condition, path: "$display.rule.text", resource: "admin.form.rule" },
       {
         path: "$display.rule.action",
         // Other than for the input, the action is taken where the rule holds.

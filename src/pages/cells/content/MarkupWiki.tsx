@@ -6,7 +6,7 @@ import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import "./content.css";
 
-type WikiSettings = {
+export type WikiSettings = {
   connect?: { source?: string };
   wiki?: {
     /** "tracker": depends on the newest entry of that tracker. "always" unless given. */

@@ -1,4 +1,5 @@
 import { cellKind } from "../CellKind";
+import type { WikiSettings } from "./MarkupWiki";
 
 const half = { span: 6 };
 const square =
@@ -34,7 +35,10 @@ export const contentKinds = {
   wiki: cellKind({
     load: () => import("./MarkupWiki"),
     shapes: { wiki: "a record", "wiki.styles": "a text", connect: "a record" },
-    needs: ["wiki.contentId"],
+    needs: ({ wiki }) =>
+      (wiki as WikiSettings["wiki"])?.show === "tracker"
+        ? ["wiki.contentId", "wiki.tracker", "connect.source", "wiki.rule.left"]
+        : ["wiki.contentId"],
     showsRest: true,
     samples: [
       {

@@ -9,7 +9,7 @@ import { sanitizeInline } from "../../../ui/text/sanitize";
 import { userDisplay } from "./userDisplay";
 
 /** A place in a person's document, or a field of the person, as "$user.email". */
-export type AttributeLine = { source: string; title?: string };
+export type AttributeLine = { source?: string; title?: string };
 
 export type AttributeValuesProps = {
   attributes?: readonly AttributeLine[];
@@ -22,6 +22,7 @@ export type AttributeValuesProps = {
 /** What an org keeps about a person, each value below its title. */
 export default function AttributeValues({ attributes, data, user, textSize }: AttributeValuesProps) {
   return attributes?.map(({ source, title }) => {
+    if (!source) return null;
     const isField = source.startsWith("$user");
     if (isField && !user) return null;
     const definition = data.schema.definitionFor(source);

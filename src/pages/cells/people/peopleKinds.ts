@@ -14,6 +14,7 @@ export const peopleKinds = {
       ["attributes", "profile", "config"],
       ["query", "profile", "config"],
     ],
+    rows: { setting: "attributes", shape: "a list of records, each with an attribute" },
     samples: [
       {
         title: "About me",
