@@ -16,8 +16,8 @@ export type LayoutPageProps = {
   /** Values that the page's cells share from the start; `updateShared` hears of their changes, and who made them. */
   shared?: Record<string, unknown>;
   updateShared?: (key: string, value: unknown, isEntered?: boolean) => void;
-  /** Dispatches that the cells can use as "$store"; a new digest marks a new list. */
-  dispatchStore?: Dispatch[];
+  /** Dispatches that the cells can use as "$store", null while they aren't known; a new digest marks a new list. */
+  dispatchStore?: Dispatch[] | null;
   dispatchStoreDigest?: string;
   onLoad?: (document: LayoutDocument) => void;
   /** Hears every answer to one of the page's questions. */

@@ -30,6 +30,7 @@ export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }
   if (error) return <LoadFailed error={error} onRetry={retry} />;
   if (!entry) return isPending ? <ListSkeleton shape="line" /> : null;
   const { data, schema, groupStatus, welcomeId, entryId } = entry;
+  const page = { context: host.userId, date: host.dispatch?.when, scroll: false, shared: data };
 
   if (welcomeId) {
     return (
@@ -42,11 +43,15 @@ export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }
             <FaIcon icon="far fa-times" />
           </IconButton>
         </Stack>
-        <LayoutPage id={welcomeId} scroll={false} shared={data} />
+        <LayoutPage id={welcomeId} {...page} />
       </div>
     );
   }
-  if (entryId) return <LayoutPage id={entryId} scroll={false} shared={data} updateShared={enter} />;
+  if (entryId) {
+    const write = (key: string, value: unknown, isEntered?: boolean) =>
+      (isEntered ? enter : start)(key, value);
+    return <LayoutPage id={entryId} {...page} updateShared={write} />;
+  }
 
   const field = (property: TrackerFormProperty) => (
     <CaptureField

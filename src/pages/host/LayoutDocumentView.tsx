@@ -4,7 +4,6 @@ import { useTimeZone, useToday } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
-import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { useFollowedState } from "../../ui/forms/useFollowedState";
 import IncompleteNote from "../../ui/loading/IncompleteNote";
 import DraftNotice from "../../ui/notices/DraftNotice";
@@ -20,7 +19,7 @@ import { formDraft, savedTrackers } from "./formDraft";
 import { choicesOf } from "./formFields";
 import LayoutWizard from "./LayoutWizard";
 import MarkupRows from "./MarkupRows";
-import { PageState, type SourceResult } from "./PageState";
+import { PageState } from "./PageState";
 import { PageContext } from "./usePage";
 import { usePageSources } from "./usePageSources";
 
@@ -43,7 +42,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   const begin = (former?: PageState) => {
     // A screen that gives the values keeps them, too.
     const draft = !props.shared && id ? formDraft(layout, id, context, fixedDay) : undefined;
-    const { data = { $store: storeOf(props) }, missing, shared = nothing } = former?.state ?? {};
+    const { data, missing, shared = nothing } = former?.state ?? {};
     const kept = draft ? choicesOf(layout, shared) : shared;
     return new PageState({ data, missing, shared: kept, given: props.shared, draft, day: fixedDay });
   };
@@ -70,7 +69,10 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   );
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what else the screen gives is not in the store
-  useLayoutEffect(() => page.setData("$store", storeOf(props)), [page, dispatchStore, dispatchStoreDigest]);
+  useLayoutEffect(() => {
+    if (dispatchStore === null) page.setMissing("$store", {});
+    else page.setData("$store", { ls: dispatchStore ?? [], e: {} });
+  }, [page, dispatchStore, dispatchStoreDigest]);
   const { shared = nothing } = props;
   useLayoutEffect(() => page.follow(shared), [page, shared]);
   useEffect(() => {
@@ -130,9 +132,4 @@ function useDay(given: LayoutPageProps["date"]): Date | undefined {
   const zone = useTimeZone();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the time of day alone is no change, another zone is one
   return useMemo(() => (day && given ? dayjs(given).toDate() : undefined), [day, zone]);
-}
-
-function storeOf({ dispatchStore }: LayoutPageProps): SourceResult {
-  const ls: Dispatch[] = dispatchStore ?? [];
-  return { ls, e: {} };
 }

@@ -1,4 +1,4 @@
-import { type CSSProperties, memo, Suspense, useEffect, useState } from "react";
+import { type CSSProperties, memo, Suspense, useEffect, useRef, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { useLatest } from "../../core/support/state/useLatest";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
@@ -70,7 +70,14 @@ function columns(cell: MarkupCellConfig): CSSProperties {
 
 /** Whether the person may see the cell. It is decided once, and some conditions have to ask the server first. */
 function useCondition(condition?: string): boolean {
-  const [truth] = useState(() => RuleEngine.run(condition, { userId: AppContext.userId }, true));
-  const { data: isTrue = false } = useLatest(() => truth, [truth]);
-  return truth === true || isTrue;
+  const decide = () => RuleEngine.run(condition, { userId: AppContext.userId }, true);
+  const [first] = useState(decide);
+  const isFirst = useRef(true);
+  // An answer that failed is no answer: the server is asked again.
+  const { data: isTrue = false } = useLatest(() => {
+    const truth = isFirst.current ? first : decide();
+    isFirst.current = false;
+    return truth;
+  }, []);
+  return first === true || isTrue;
 }

@@ -23,10 +23,6 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
   const [otherDay, setOtherDay] = useState(() => unlessToday(dashboardDate.load()));
   const date = otherDay ?? dayjs(today);
   const [span, setSpan] = useState<DaySpan>();
-  const [document, setDocument] = useState<LayoutDocument>();
-  /** The latest of each source, by its id. */
-  const [answers, setAnswers] = useState<Readonly<Record<string, readonly Dispatch[]>>>({});
-  const dispatches = useMemo(() => mergeDispatches(Object.values(answers)), [answers]);
   const page = useFollowedPage(id);
 
   const choose = (next: Dayjs) => {
@@ -50,6 +46,34 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
         toToday={() => choose(dayjs())}
         onChange={choose}
       />
+      <DayPage
+        key={`${page.id} ${page.context}`}
+        page={page}
+        date={date}
+        isToday={!otherDay}
+        span={span}
+        onChoose={choose}
+      />
+    </>
+  );
+}
+
+type DayPageProps = {
+  page: ReturnType<typeof useFollowedPage>;
+  date: Dayjs;
+  isToday: boolean;
+  span?: DaySpan;
+  onChoose: (date: Dayjs) => void;
+};
+
+/** One page, below the days on which its entries were written. */
+function DayPage({ page, date, isToday, span, onChoose }: DayPageProps) {
+  const [document, setDocument] = useState<LayoutDocument>();
+  /** The latest of each source, by its id. */
+  const [answers, setAnswers] = useState<Readonly<Record<string, readonly Dispatch[]>>>({});
+  const dispatches = useMemo(() => mergeDispatches(Object.values(answers)), [answers]);
+  return (
+    <>
       <DispatchDayStrip
         id={page.id}
         page={document}
@@ -58,12 +82,12 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
         days={span}
         hash={dispatches}
         hasStatus
-        onClick={choose}
+        onClick={onChoose}
       />
       <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 86, 48), overflowY: "auto" }}>
         <LayoutPage
           {...page}
-          date={otherDay ? machineFormat(otherDay) : "today"}
+          date={isToday ? "today" : machineFormat(date)}
           scroll={false}
           onLoad={setDocument}
           onData={(list, { id }) => setAnswers((known) => ({ ...known, [id]: list }))}

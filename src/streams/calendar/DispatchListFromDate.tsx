@@ -12,6 +12,8 @@ type DispatchListFromDateProps = {
   ctx: Dayjs | Date | string;
   /** "$span" in it stands for the twelve months from that day. */
   query?: string | null;
+  /** Whom "$context" stands for; the signed-in person unless given. */
+  context?: string;
   margin?: number;
   height?: string;
   cardNotify?: DispatchCardProps["notify"];
@@ -19,8 +21,8 @@ type DispatchListFromDateProps = {
 
 /** What a query finds from a day on, as an agenda. */
 export default function DispatchListFromDate(props: DispatchListFromDateProps) {
-  const { ctx, query, margin, height, cardNotify } = props;
-  const span = { startDate: machineFormat(ctx), duration: 12 };
+  const { ctx, query, context, margin, height, cardNotify } = props;
+  const span = { startDate: machineFormat(ctx), duration: 12, context };
   const filled = ProgramQueryRewriter.updateDispatchQuery(query, span, "months");
   const { data: joined } = useDispatches({ query: filled && asParticipant(filled) });
   if (!filled) return null;

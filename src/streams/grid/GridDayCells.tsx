@@ -14,7 +14,8 @@ type GridDayCellsProps = {
   /** The row's user or swimlane. */
   id: string;
   match: RowMatch;
-  cells: ReturnType<typeof gridCells>;
+  /** Missing while the dispatches aren't known. */
+  cells?: ReturnType<typeof gridCells>;
   days?: DaySpan;
   render?: GridRender;
   digest?: string;
@@ -29,9 +30,16 @@ export default function GridDayCells(props: GridDayCellsProps) {
   const cells = useDeferredValue(props.cells);
   const days = useDeferredValue(props.days);
   return days?.days.map((day) => {
-    const dispatches = cells.get(cellKey(id, day.label)) ?? none;
+    const dispatches = cells?.get(cellKey(id, day.label)) ?? none;
     return render?.widget === "page" ? (
-      <GridPageCell key={day.label} ls={dispatches} id={render.id} context={id} day={day} digest={digest} />
+      <GridPageCell
+        key={day.label}
+        ls={cells ? dispatches : null}
+        id={render.id}
+        context={id}
+        day={day}
+        digest={digest}
+      />
     ) : (
       <CardCell
         key={day.label}

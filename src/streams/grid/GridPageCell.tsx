@@ -3,8 +3,8 @@ import { LayoutPage } from "../../ui/embedded";
 import type { SpanDay } from "../calendar/daySpan";
 
 type GridPageCellProps = {
-  /** What the page can use as its "$store". */
-  ls: Dispatch[];
+  /** What the page can use as its "$store", null while it isn't known. */
+  ls: Dispatch[] | null;
   id?: string;
   /** The row's user. */
   context: string;

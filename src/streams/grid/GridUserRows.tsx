@@ -21,7 +21,8 @@ import "./grid.css";
 
 type GridUserRowsProps = {
   users: readonly UserRecord[];
-  dispatches: readonly Dispatch[];
+  /** Missing while they aren't known. */
+  dispatches?: readonly Dispatch[];
   days?: DaySpan;
   render?: GridRender;
   digest?: string;
@@ -40,7 +41,7 @@ export default memo(function GridUserRows(props: GridUserRowsProps) {
   const pressed = useRef<string>(undefined);
   const isOfPages = render?.widget === "page";
   const cells = useMemo(
-    () => gridCells(dispatches, "userId", isOfPages ? ownDay : undefined),
+    () => dispatches && gridCells(dispatches, "userId", isOfPages ? ownDay : undefined),
     [dispatches, isOfPages],
   );
   const people = users.filter(({ id }) => id);

@@ -95,10 +95,7 @@ type RowsProps = Pick<WeekBoardProps, "questionOf" | "hasSwimlanes" | "render"> 
 const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, render }: RowsProps) {
   const week = OrgSettings.weekMatch();
   const days = useMemo(() => daySpan(date, { align: week, format: "YYYY-MM-DD" }), [date, week]);
-  const { data: dispatches = none, ...state } = useDispatches(
-    questionOf(view, date.startOf(week as "week")),
-    { keep: true },
-  );
+  const { data: dispatches, ...state } = useDispatches(questionOf(view, date.startOf(week as "week")));
   const [area, setArea] = useState<HTMLElement | null>(null);
   useLayoutEffect(() => {
     area?.querySelector("[aria-current]")?.scrollIntoView({ block: "nearest", inline: "center" });
@@ -112,7 +109,7 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
           <DayStrip widget="table" days={days} />
         </div>
         <WhenLoaded of={swimlanes} skeleton={null}>
-          {(list) => <GridSwimlaneRows swimlanes={list} dispatches={dispatches} days={days} />}
+          {(list) => <GridSwimlaneRows swimlanes={list} dispatches={dispatches ?? none} days={days} />}
         </WhenLoaded>
         {view.users && (
           <UserQueryLoader query={view.users}>

@@ -1,11 +1,36 @@
-const redField = '[aria-invalid="true"]:is(input, textarea), [aria-invalid="true"] [role="textbox"]';
+import type { SyntheticEvent } from "react";
+import { notices } from "../notices/notices";
 
-/** Goes on with a form unless one of its fields is red: what stands there isn't stored, so it gets the focus instead. */
-export function whenSettled(goOn: () => void): () => void {
-  return () => {
-    const form = document.activeElement?.closest('[role="dialog"], main') ?? document;
-    const field = form.querySelector<HTMLElement>(redField);
-    if (field) field.focus();
-    else goOn();
+const redField = '[aria-invalid="true"]:is(input, textarea), [aria-invalid="true"] [role="textbox"]';
+const uploading = '[data-upload][aria-busy="true"]';
+const form = '[data-form], [role="dialog"], main';
+
+type Pressed = Pick<SyntheticEvent | Event, "currentTarget">;
+
+/**
+ * Goes on with a form unless one of its fields is red: what stands there isn't stored, so somebody is led to it instead.
+ * Nor does a form leave while it still takes in a file.
+ */
+export function whenSettled(goOn: () => void): (event?: Pressed) => void {
+  return (event) => {
+    // Not every browser gives the focus to a button that was pressed.
+    const pressed = event?.currentTarget instanceof Element ? event.currentTarget : document.activeElement;
+    const fields = pressed?.closest(form) ?? document;
+    const field = fields.querySelector<HTMLElement>(redField);
+    if (field) leadTo(field);
+    else if (fields.querySelector(uploading)) {
+      notices.show({ id: "field.uploading", defaultMessage: "Please wait until the file is uploaded." });
+    } else goOn();
   };
+}
+
+/** Nobody can mend a field in a group that is folded away. */
+function leadTo(field: HTMLElement): void {
+  const group = field.closest(".MuiAccordion-root:not(.Mui-expanded)");
+  if (!group) {
+    field.focus();
+    return;
+  }
+  group.querySelector<HTMLElement>('[aria-expanded="false"]')?.click();
+  setTimeout(() => leadTo(field));
 }

@@ -6,7 +6,7 @@ import CellTitle from "../CellTitle";
 type CalendarSettings = { query?: string };
 
 /** What comes from now on, as an agenda. */
-export default function MarkupCalendar({ cell }: CellProps<CalendarSettings>) {
+export default function MarkupCalendar({ cell, context }: CellProps<CalendarSettings>) {
   const [now] = useState(() => new Date());
   return (
     <>
@@ -14,6 +14,7 @@ export default function MarkupCalendar({ cell }: CellProps<CalendarSettings>) {
       <DispatchListFromDate
         ctx={now}
         query={cell.query}
+        context={context}
         height={cell.display?.height as string | undefined}
       />
     </>

@@ -1,9 +1,10 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { machineFormat } from "../../../core/support/dates/dates";
 import DispatchCompactCard from "../../../streams/cards/DispatchCompactCard";
 import { DispatchEditor } from "../../../ui/embedded";
-import { entriesOfPeriod } from "./entriesOfPeriod";
+import { dayOfPeriod, entriesOfPeriod } from "./entriesOfPeriod";
 import type { GridColumnProps } from "./GridColumn";
 
 export default function GridDispatchColumn({ column, user, dispatches }: GridColumnProps) {
@@ -27,7 +28,7 @@ export default function GridDispatchColumn({ column, user, dispatches }: GridCol
       {isWriting && (
         <DispatchEditor
           open
-          opts={{ tracker: createTracker, user: user.id }}
+          opts={{ tracker: createTracker, user: user.id, date: machineFormat(dayOfPeriod(column)) }}
           close={() => setWriting(false)}
         />
       )}

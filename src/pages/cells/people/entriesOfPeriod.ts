@@ -3,13 +3,18 @@ import { periodKey } from "../../../core/support/dates/periodKey";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { GridColumn } from "./GridColumn";
 
+/** A day of the period that lies `period` from now. */
+export function dayOfPeriod({ period }: Pick<GridColumn, "period">, now: Dayjs = dayjs()): Dayjs {
+  const [amount, unit] = period?.trim().split(/\s+/) ?? [];
+  return amount && unit ? now.add(Number(amount), unit as "day") : now;
+}
+
 /** The entries of the day, week or month that lies `period` from now. */
 export function entriesOfPeriod(
   dispatches: readonly Dispatch[],
   { match = "YYYY-MM-DDTHH:mm:ssZ", period }: GridColumn,
-  now: Dayjs = dayjs(),
+  now?: Dayjs,
 ): Dispatch[] {
-  const [amount, unit] = period?.trim().split(/\s+/) ?? [];
-  const wanted = periodKey(amount && unit ? now.add(Number(amount), unit as "day") : now, match);
+  const wanted = periodKey(dayOfPeriod({ period }, now), match);
   return dispatches.filter(({ when }) => when && periodKey(when, match) === wanted);
 }

@@ -1,12 +1,15 @@
 import { IconButton } from "@mui/material";
-import { useMemo } from "react";
+import { useContext, useMemo } from "react";
 import { useIntl } from "react-intl";
+import { AppContext } from "../../../core/server/AppContext";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
+import { DispatchService } from "../../../dispatch/service/DispatchService";
 import UserNameText from "../../../people/users/UserNameText";
 import { usePeople } from "../../../people/users/usePeople";
 import FaIcon from "../../../ui/icons/FaIcon";
 import { showNewest } from "../../../ui/lists/showNewest";
 import IncompleteNote from "../../../ui/loading/IncompleteNote";
+import { CellFrame } from "../CellFrame";
 import LongTable from "../LongTable";
 import type { SeriesFold } from "../series/DataSeries";
 import type { TableConnection, TableSettings } from "./TableSettings";
@@ -116,9 +119,13 @@ function Figure({
 
 function ExportButton({ query }: { query: string }) {
   const { formatMessage } = useIntl();
+  const { context } = useContext(CellFrame);
   const save = async () => {
     const { DataExporter } = await import("../../../dispatch/export/DataExporter");
-    await DataExporter.dispatchExport(query, "csv");
+    await DataExporter.dispatchExport(
+      DispatchService.remapQuery(query, { $context: context ?? AppContext.userId }),
+      "csv",
+    );
   };
   return (
     <IconButton aria-label={formatMessage({ id: "button.save", defaultMessage: "Save" })} onClick={save}>

@@ -16,6 +16,8 @@ export default function UploadZone(props: UploadZoneProps) {
   const frame = (
     <Box
       component="span"
+      data-upload
+      aria-busy={progress.open}
       sx={{
         display: "flex",
         alignItems: "center",
