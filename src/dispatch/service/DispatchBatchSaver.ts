@@ -17,7 +17,9 @@ import type { DispatchWriteResult } from "./storeDispatch";
 import "./secondAnswer";
 import { tellIfRefused } from "./tellIfRefused";
 
-type OnSave = (outcome: DispatchSaveResult, result?: DispatchWriteResult) => void;
+/** What the server says of it, and the swimlane into which its tracker has led it. */
+type Saved = DispatchWriteResult & Pick<DispatchTransport, "swimlaneId">;
+type OnSave = (outcome: DispatchSaveResult, result?: Saved) => void;
 type Batch = { callback?: OnSave; count: number; notified: boolean };
 
 /** Saves a dispatch for each of its recipients, through the outbox, and tells the caller how it goes. */
@@ -61,7 +63,7 @@ export class DispatchBatchSaver {
     return { queue: completed + waiting.length, completed };
   }
 
-  static succeed(itemId: string, result?: DispatchWriteResult): void {
+  static succeed(itemId: string, result?: Saved): void {
     DispatchBatchSaver.completed += 1;
     const batch = DispatchBatchSaver.batches.get(itemId);
     DispatchBatchSaver.batches.delete(itemId);
@@ -121,7 +123,7 @@ dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdraw
     EventBus.send(news, content.when, answer?.id);
     if (isWithdrawn) notices.show(notDeleted);
     else {
-      DispatchBatchSaver.succeed(id, answer);
+      DispatchBatchSaver.succeed(id, answer && { ...answer, swimlaneId: content.swimlaneId });
       noteResponse(orgId, content, answer?.id);
     }
   }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
+import { SessionService } from "../../core/server/SessionService";
 import { signedOut } from "../../core/server/sessionEvents";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
@@ -14,12 +15,19 @@ beforeEach(() => {
 
 afterEach(() => signedOut.send());
 
-test("however often people go back and forth, a form has one entry, with the latest answers", async () => {
+test.each([
+  { kind: "User", options: {} },
+  { kind: "Swimlane", options: { swimlaneSelection: "selected", swimlaneApply: "box" } },
+])("however often people go back and forth, a form has one entry: $kind", async ({ kind, options }) => {
+  vi.spyOn(SessionService.Instance, "getSwimlaneAsPost").mockReturnValue([
+    { id: "l1", handle: "box" },
+  ] as never);
   const saved = { id: "d1", result: true, error: null };
+  const schemaText = JSON.stringify({ $options: options, properties: {} });
   const platform = fakePlatform({
-    tracker: { trackers: [{ id: "t1", name: "Meal" }] },
-    createUserDispatch: { createUserDispatch: saved },
-    updateUserDispatch: { updateUserDispatch: saved },
+    tracker: { trackers: [{ id: "t1", name: "Meal", schemaText }] },
+    [`create${kind}Dispatch`]: { [`create${kind}Dispatch`]: saved },
+    [`update${kind}Dispatch`]: { [`update${kind}Dispatch`]: saved },
     dispatch: { dispatches: fakeDispatchPage("d1") },
   });
   const form = new FormAnswer("2024-03-06");
@@ -31,8 +39,10 @@ test("however often people go back and forth, a form has one entry, with the lat
   save("Sleep", 9);
   save("Sleep more", 12);
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(3));
-  expect(platform.named("createUserDispatch")).toHaveLength(1);
-  const changes = platform.named("updateUserDispatch").map(({ variables }) => [variables.id, variables.data]);
+  expect(platform.named(`create${kind}Dispatch`)).toHaveLength(1);
+  const changes = platform
+    .named(`update${kind}Dispatch`)
+    .map(({ variables }) => [variables.id, variables.data]);
   expect(changes).toEqual([["d1", '{"wish":"Sleep more","time":12}']]);
 });
 

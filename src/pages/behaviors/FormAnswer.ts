@@ -2,8 +2,8 @@ import { type CalendarDay, dayOfWork, isUnderWay, todayHere } from "../../core/s
 import { type Behavior, BehaviorRunner, type OnBehaviorEnd } from "./BehaviorRunner";
 import { changeEntry, type SentEntry, saveEntry } from "./saveEntry";
 
-/** What a behaviour of the form has done, and the entry that it made: its id in the outbox, and on the server. */
-type Done = { answers: string; itemId?: string; id?: string };
+/** What a behaviour of the form has done, and the entry that it made. */
+type Done = { answers: string } & Partial<SentEntry>;
 export type SavedAnswers = Record<string, Done>;
 
 type Run = {
@@ -39,12 +39,13 @@ export class FormAnswer {
       onEnd();
     } else if (earlier?.itemId) {
       const itemId = changeEntry(earlier as SentEntry, behavior, values, onEnd);
-      this.done[key] = { ...earlier, answers, itemId };
+      Object.assign(earlier, { answers, itemId });
     } else if (behavior.behavior === "dispatch") {
       const done: Done = { answers };
       this.done[key] = done;
       done.itemId = saveEntry(behavior, values, (outcome, reply) => {
-        done.id = (reply as { id?: string } | undefined)?.id ?? done.id;
+        const { id, swimlaneId } = (reply ?? {}) as Partial<SentEntry>;
+        if (id) Object.assign(done, { id, swimlaneId });
         onEnd(outcome, reply);
       });
     } else {

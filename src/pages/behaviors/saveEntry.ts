@@ -12,12 +12,12 @@ import type { Behavior, OnBehaviorEnd } from "./BehaviorRunner";
 export const saveEntry = (behavior: Behavior, more?: object, callback?: OnBehaviorEnd): string =>
   send(entryOf(behavior, more), callback);
 
-/** Its id in the outbox, and the one that the server gave it, where that is known. */
-export type SentEntry = { itemId: string; id?: string };
+/** Its id in the outbox; once the server has it, that of the server, and its swimlane. */
+export type SentEntry = { itemId: string; id?: string; swimlaneId?: string | null };
 
 /** Puts a later version in the place of an entry, wherever that is on its way to the server. */
 export function changeEntry(
-  { itemId, id: knownId }: SentEntry,
+  { itemId, id: knownId, swimlaneId }: SentEntry,
   behavior: Behavior,
   more?: object,
   callback?: OnBehaviorEnd,
@@ -27,7 +27,7 @@ export function changeEntry(
   const { id = LocalDispatches.storedId(itemId) ?? knownId, batchId } = waiting[0]?.content ?? {};
   // What its author has deleted meanwhile is no reason to lose the answer.
   if (LocalDispatchFlags.isDeleted(id)) return send(entry, callback);
-  return send({ ...entry, id, batchId }, callback, waiting);
+  return send({ ...entry, id, batchId, ...(id && { swimlaneId }) }, callback, waiting);
 }
 
 const entryOf = (

@@ -50,15 +50,21 @@ test("what a coach writes on a member's page is the member's", async () => {
   expect(opened.mock.calls.map(([opts]) => opts.user)).toEqual(["adam", undefined]);
 });
 
-test("the link beside a cell's title begins an entry for the page's member", async () => {
+test("the link beside a cell's title begins an entry for the page's member and day", async () => {
   AppContext.profile = { id: "coach" };
   const entry = { title: "Add water", target: "post", options: { tracker: "water" } };
   const cell = { tile: "card", title: "Water", options: { links: { icon: "far fa-plus", entry } } };
   renderWithTexts(
     <MemoryRouter>
-      <MarkupRows rows={[{ cols: [cell] }]} layout={{}} context="adam" updateShared={vi.fn()} />
+      <MarkupRows
+        rows={[{ cols: [cell] }]}
+        layout={{}}
+        context="adam"
+        date={new Date(2024, 2, 4)}
+        updateShared={vi.fn()}
+      />
     </MemoryRouter>,
   );
   fireEvent.click(await screen.findByRole("button", { name: "Add water" }));
-  expect(opened).toHaveBeenLastCalledWith({ user: "adam", tracker: "water" });
+  expect(opened).toHaveBeenLastCalledWith({ user: "adam", date: "2024-03-04", tracker: "water" });
 });

@@ -10,6 +10,8 @@ type ManagedLayoutDialogProps = {
     id?: string;
     /** Whom the form is about; the signed-in person unless given. */
     user?: string;
+    /** The day that it is filled in for; today unless given. */
+    date?: string | Date;
     /** "confirm" asks before the dialog closes, on the phone; so it does unless given. */
     closeBehavior?: string;
   };
@@ -21,7 +23,7 @@ type ManagedLayoutDialogProps = {
 export default function ManagedLayoutDialog({ opts = {}, open, close }: ManagedLayoutDialogProps) {
   const { userId } = useAppContext();
   const [title, setTitle] = useState("");
-  const { id, user, closeBehavior = "confirm" } = opts;
+  const { id, user, date, closeBehavior = "confirm" } = opts;
   // What a form saves may be stored only after somebody has left it.
   const isOpen = useRef(false);
   useEffect(() => {
@@ -41,6 +43,7 @@ export default function ManagedLayoutDialog({ opts = {}, open, close }: ManagedL
       <LayoutPage
         id={id}
         context={user ?? userId}
+        date={date}
         scroll={false}
         title={setTitle}
         callback={(_name, value) => {

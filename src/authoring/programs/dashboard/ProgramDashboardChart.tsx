@@ -2,8 +2,7 @@ import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
-import { machineFormat } from "../../../core/support/dates/dates";
-import { useToday } from "../../../core/support/dates/useToday";
+import { todayHere } from "../../../core/support/dates/calendarDay";
 import { useLatest } from "../../../core/support/state/useLatest";
 import LayoutDocumentView from "../../../pages/host/LayoutDocumentView";
 import { LayoutLoader } from "../../../pages/layouts/LayoutLoader";
@@ -52,20 +51,14 @@ function DashboardPage({ pageId, ...props }: Omit<Props, "dashboard"> & { pageId
 /** Another cohort fills the placeholders of the same page anew. */
 function FilledPage({ page, program, kind, cohort }: Omit<Props, "dashboard"> & { page: Page }) {
   const [timer] = useState(() => new Stopwatch());
-  const today = useToday();
-  const [context] = useState(() => machineFormat(today));
-  const layout = useMemo(
-    () => readLayout(new LayoutLoader().getFirstDocument(page, getRemapElements(program, kind, cohort))),
-    [page, program, kind, cohort],
-  );
+  // Here it stands for the day on which the program was chosen, and for no person.
+  const [$context] = useState(todayHere);
+  const layout = useMemo(() => {
+    const placeholders = { ...getRemapElements(program, kind, cohort), "\\$context": $context };
+    return readLayout(new LayoutLoader().getFirstDocument(page, placeholders));
+  }, [page, program, kind, cohort, $context]);
+  const id = `${program.id}:${cohort?.id ?? "all"}`;
   return (
-    <LayoutDocumentView
-      id={`${program.id}:${cohort?.id ?? "all"}`}
-      layout={layout}
-      context={context}
-      date="today"
-      timer={timer}
-      callback={() => {}}
-    />
+    <LayoutDocumentView key={id} id={id} layout={layout} date="today" timer={timer} callback={() => {}} />
   );
 }

@@ -1,7 +1,9 @@
 import { type ReactNode, useRef, useState } from "react";
 import { useNavigate } from "react-router";
+import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
+import { isToday } from "../../../ui/dates/dateSteps";
 import { DispatchEditor, ManagedLayoutDialog } from "../../../ui/embedded";
 import { notices } from "../../../ui/notices/notices";
 import { BehaviorRunner } from "../../behaviors/BehaviorRunner";
@@ -16,8 +18,9 @@ const doubleTap = 500;
 export function useLayoutActions({
   scope,
   context,
+  date,
   callback,
-}: Pick<CellProps, "scope" | "context" | "callback">): {
+}: Pick<CellProps, "scope" | "context" | "date" | "callback">): {
   run: (action: LayoutAction) => void;
   dialog: ReactNode;
 } {
@@ -26,6 +29,8 @@ export function useLayoutActions({
   const navigate = useNavigate();
   const close = () => callback?.(LayoutCallbackName.Actions, "close");
 
+  /** What is written on a page about another day is of that day. */
+  const day = date && !isToday(dayjs(date)) ? machineFormat(date) : undefined;
   const isDoubled = (action: LayoutAction) => {
     const { action: before, at } = latest.current;
     latest.current = { action, at: Date.now() };
@@ -41,7 +46,7 @@ export function useLayoutActions({
     if (target === "behavior") {
       const isEntry = action.behavior === "dispatch";
       if (isEntry && isDoubled(action)) return;
-      BehaviorRunner.runBehavior({ ...writtenFor(context), ...action }, scope as object, (outcome) => {
+      BehaviorRunner.runBehavior({ ...writtenFor(context), day, ...action }, scope as object, (outcome) => {
         // The saver also tells of attempts that failed: the page stays open for those.
         const hasFailed = isEntry && outcome === DispatchSaveResult.Error;
         if (onComplete === "close" && !hasFailed) close();
@@ -61,7 +66,11 @@ export function useLayoutActions({
     dialog: opened && (
       <Dialog
         open
-        opts={{ ...writtenFor(context), ...(opened.options as DispatchEditorOptions) }}
+        opts={{
+          ...writtenFor(context),
+          ...(day && { date: day }),
+          ...(opened.options as DispatchEditorOptions),
+        }}
         close={() => setOpened(undefined)}
       />
     ),
