@@ -1,7 +1,7 @@
 /** Reading, writing and answering dispatches. */
 
 import { randomUUID } from "node:crypto";
-import { isTaken } from "../appointments";
+import { isTaken, peopleOf } from "../appointments";
 import { blankDispatch } from "../blankDispatch";
 import { checkJson } from "../checkJson";
 import { fire } from "../dueRuns";
@@ -161,7 +161,8 @@ const taken = { id: null, result: false, error: "Somebody has booked this time" 
 function create(caller: Caller, owner: { userId: string } | { swimlaneId: string }, details: NewDispatch) {
   const { org, person, platform, today } = caller;
   checkRight(caller, "tracker-create", org.records.trackers, details.trackerId);
-  if (isTaken(org, details)) return taken;
+  const participants = (details.participants ?? []).map(({ id }) => id);
+  if (isTaken(org, details, [...Object.values(owner), ...participants])) return taken;
   const now = new Date().toISOString();
   const dispatch: Dispatch = {
     ...blankDispatch(),
@@ -196,7 +197,7 @@ function update(caller: Caller, id: string, owner: Partial<Dispatch>, details: D
   const dispatch = editable(caller, id);
   const changes = { ...owner, ...detailsOf(caller, details), updatedAt: new Date().toISOString() };
   const isMoved = "startTime" in changes || "endTime" in changes;
-  if (isMoved && isTaken(caller.org, { ...dispatch, ...changes })) return taken;
+  if (isMoved && isTaken(caller.org, { ...dispatch, ...changes }, peopleOf(dispatch))) return taken;
   caller.org.dispatches.update(dispatch, changes);
   caller.platform.touch(caller.org, "dispatch");
   return { id, result: true };

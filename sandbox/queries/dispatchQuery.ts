@@ -48,7 +48,8 @@ const events = [
 
 export type DispatchAnswer = Ordered<Dispatch> & { startDate: string | null; endDate: string | null };
 
-const roles = ["participant", "leader", "organizer"];
+/** Of those who take part in an appointment. */
+export const roles = ["participant", "leader", "organizer"];
 
 /**
  * Admins may read all. For the others, private dispatches are for those they concern, who take part, train them or

@@ -4,7 +4,7 @@ import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import type { Call } from "./BookingAvailability";
 
-/** When these people have video calls around a day, as far as the signed-in person may know; missing until it is read. */
+/** When these people have appointments around a day, as far as the signed-in person may know; missing until it is read. */
 export function useCalls(day: Dayjs, userIds: readonly string[]): readonly Call[] | undefined {
   const people = `[${userIds.join(",")}]`;
   const ask = (whose: string) => ({
@@ -24,7 +24,7 @@ export function useCalls(day: Dayjs, userIds: readonly string[]): readonly Call[
     if (!isKnown) return undefined;
     return [data?.own, data?.joined]
       .flatMap((answer) => answer?.dispatches ?? [])
-      .filter(({ startTime, endTime, values }) => startTime && endTime && values?.video)
+      .filter(({ startTime, endTime }) => startTime && endTime)
       .map(({ startTime, endTime }) => ({ start: dayjs(startTime), end: dayjs(endTime) }));
   }, [data, isKnown]);
 }
