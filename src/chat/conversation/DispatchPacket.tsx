@@ -4,6 +4,7 @@ import { useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { localDay } from "../../dispatch/record/localDay";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import AttachmentLayout from "../../streams/cards/AttachmentLayout";
@@ -20,12 +21,16 @@ import { readNotification } from "./notification";
 
 type Props = { packet: Packet; panel: ChatPanel; translated?: string };
 
+/** Milliseconds that the platform may take to find what the news are about. */
+const longestLag = 60_000;
+
 /** News of a dispatch: somebody liked it, commented on it, or wrote it. */
 export default function DispatchPacket({ packet, panel, translated }: Props) {
   const { dispatchId, event, icon, text } = useMemo(() => readNotification(packet), [packet]);
   const { data: found } = useDispatches({ query: dispatchId && `id:${dispatchId}` });
   const dispatch = found?.[0];
-  const isGone = found?.length === 0;
+  const isNew = Date.now() - packet.time < longestLag && !LocalDispatchFlags.isDeleted(dispatchId);
+  const isGone = found?.length === 0 && !isNew;
   const [isOpen, setOpen] = useState(false);
   const goTo = useNavigate();
 

@@ -11,9 +11,11 @@ import { recordOf, withEdit } from "./waitingRecords";
 
 type Item = OutboxItem<WaitingDispatch>;
 
-/** Lists that were read before the server had it lack what was sent last. */
-type Sent = { item: Item; id: string; at: number };
+/** Lists that were read before the server had it lack what was sent last. `listedAt` is when the first list had it. */
+type Sent = { item: Item; id: string; at: number; listedAt?: number };
 const mostSent = 50;
+/** Milliseconds that the lists of a busy server may lag behind. */
+const longestLag = 30_000;
 let sent: readonly Sent[] = [];
 const laid = new WeakMap<Dispatch, { edits: readonly Item[]; dispatch: Dispatch }>();
 const bases = new WeakMap<Dispatch, Dispatch>();
@@ -110,18 +112,26 @@ export const LocalDispatches = {
 
   /**
    * What was written here and a list lacks that was read at that time. What still waits has the id of its item, and one
-   * record for all its recipients unless each is to have one.
+   * record for all its recipients unless each is to have one. What the list is known to select may come to it later
+   * than others.
    */
   missingSince(
     readAt: number,
     list: readonly Dispatch[],
     recipients: "together" | "each" = "together",
+    selects: (dispatch: Dispatch) => boolean = () => false,
   ): Dispatch[] {
-    const later = ownSent().filter(({ item, at }) => !item.content.id && at > readAt);
+    const created = ownSent().filter(({ item }) => !item.content.id);
     const unsent = ownItems();
-    if (later.length + unsent.length === 0) return [];
+    if (created.length + unsent.length === 0) return [];
     const ids = new Set(list.map(({ id }) => id));
-    const stored = later.filter(({ id }) => !ids.has(id));
+    for (const entry of created) if (ids.has(entry.id)) entry.listedAt ??= readAt;
+    const stored = created
+      .filter(({ id }) => !ids.has(id))
+      .map((entry) => ({ ...entry, record: LocalDispatches.current(recordOf(entry.item, entry.id)) }))
+      .filter(
+        ({ at, listedAt = at + longestLag, record }) => at > readAt || (listedAt > readAt && selects(record)),
+      );
     // An edit is laid over its record, and is no second one.
     for (const { id } of stored) ids.add(id);
     // The server may have what waits for an answer that was lost.
@@ -136,10 +146,7 @@ export const LocalDispatches = {
       .filter(
         (item, at, all) => recipients === "each" || all.findIndex((other) => isSameText(other, item)) === at,
       );
-    return [
-      ...stored.map(({ item, id }) => LocalDispatches.current(recordOf(item, id))),
-      ...waiting.map((item) => recordOf(item)),
-    ].reverse();
+    return [...stored.map(({ record }) => record), ...waiting.map((item) => recordOf(item))].reverse();
   },
 
   /** The id that the server has given to what waited here under another. */

@@ -49,6 +49,9 @@ export const dispatchData = graphql(
 export const dispatchStates = graphql(`
   query dispatchStates($org: Uuid!, $query: String!, $first: Int) {
     dispatches(org: $org, query: $query, first: $first) {
+      pageInfo {
+        hasNextPage
+      }
       entries {
         id
         updatedAt

@@ -5,7 +5,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { notices } from "../../ui/notices/notices";
 import { Dispatch } from "../record/Dispatch";
 import { writtenFields } from "../record/writtenFields";
-import { dispatchSender } from "./dispatchSender";
+import { contested, dispatchSender } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import "./secondAnswer";
 import { fakeDispatchPage } from "./fakeDispatchPage";
@@ -80,4 +80,12 @@ test.each([
   expect(dispatchSender.items).toEqual([]);
   expect(stored).toMatchObject({ body: end, taskState: "confirm" });
   expect(platform.named("updateUserDispatch")).toHaveLength(hasFound ? 2 : 1);
+});
+
+test("somebody else's change is seen, though it was made within the second in which the dispatch was read", () => {
+  const read = Dispatch.fromTransport<Dispatch>(before);
+  const found = { ...writtenFields(read), updatedAt: read.updatedAt };
+  const now = Dispatch.fromTransport<Dispatch>({ ...before, body: "Their stew" });
+  const edit = { tried: undefined, content: { id: "d1", body: "My stew", found } };
+  expect([contested(read, edit), contested(now, edit)]).toEqual([[], ["body"]]);
 });

@@ -55,7 +55,7 @@ export function beforeEdit(now: Dispatch, { content, tried }: Edit): Partial<Wri
 /** The fields that its author changed and somebody else has changed, too, since the author found them. */
 export function contested(now: Dispatch, edit: Edit): string[] {
   const { found, ...changes } = edit.content;
-  if (!found || now.updatedAt === found.updatedAt) return [];
+  if (!found) return [];
   const own = beforeEdit(now, edit);
   return contestedFields(found, writtenFields(now), changes).filter((name) => !(name in own));
 }

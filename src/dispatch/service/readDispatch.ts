@@ -28,8 +28,10 @@ export async function readDispatch(id: string, org?: string, cached = false): Pr
 
 export const wasRead = (id: string): boolean => latest.has(id);
 
-/** The later of the record and what was read of it since. */
+/** The later of the record and what was read of it since. Two changes can stand under one time. */
 export function latestRead(dispatch: Dispatch): Dispatch {
   const read = latest.get(dispatch.id ?? "");
-  return read && (read.updatedAt ?? "") > (dispatch.updatedAt ?? "") ? read : dispatch;
+  if (!read) return dispatch;
+  const [before, now] = [dispatch.updatedAt ?? "", read.updatedAt ?? ""];
+  return now > before || (now === before && read.readAt! > (dispatch.readAt ?? 0)) ? read : dispatch;
 }

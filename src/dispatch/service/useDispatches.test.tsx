@@ -154,6 +154,23 @@ test("what is written here stands in the answer at once, and once when the serve
   expect(view.result.current.data?.at(-1)?.body).toBeNull();
 });
 
+test("what was sent stays where lists are slow to have it, and goes when somebody else deletes it", async () => {
+  const created = { id: "d3", result: true, error: null };
+  const platform = fakePlatform({ ...answer, createUserDispatch: { createUserDispatch: created } });
+  AppContext.profile = { id: "me" };
+  const view = await show({ query: "current user from $date", date: "2024-03-13" });
+  DispatchBatchSaver.saveDispatch({ when: "2024-03-13", body: "Hello" }, ["me"]);
+  const listed = async (...ids: string[]) => {
+    platform.answers.dispatchData = { dispatches: fakeDispatchPage(...ids) };
+    EventBus.send(EventBus.DispatchLatestChange);
+    await pass(4000);
+    return view.ids();
+  };
+  expect(await listed("d1", "d2")).toEqual(["d1", "d2", "d3"]);
+  expect(await listed("d1", "d2", "d3")).toEqual(["d1", "d2", "d3"]);
+  expect(await listed("d1", "d2")).toEqual(["d1", "d2"]);
+});
+
 test("what the server has stands once in the answer while its own answer is lost", async () => {
   const platform = fakePlatform({ ...answer, createUserDispatch: () => new Response("", { status: 500 }) });
   AppContext.profile = { id: "me" };

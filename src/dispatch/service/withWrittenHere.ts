@@ -2,6 +2,7 @@ import type { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import type { DispatchAnswer } from "./dispatchAnswers";
 import { LocalDispatches } from "./LocalDispatches";
+import { withoutPlans } from "./lastYear";
 import { selectsNew } from "./selectsNew";
 
 const latest = new WeakMap<DispatchAnswer, DispatchAnswer>();
@@ -18,11 +19,14 @@ export function withWrittenHere(answer: DispatchAnswer): DispatchAnswer {
 
 type Asked = Pick<DispatchAnswer, "query" | "readAt" | "startDate" | "endDate">;
 
+export const selectedBy = (asked: Asked, dispatches: readonly Dispatch[]) => (dispatch: Dispatch) =>
+  selectsNew({ ...asked, dispatches }, dispatch) && withoutPlans(asked.query, [dispatch]).length > 0;
+
 /** The list with those in their place that the question selects and its answer lacks. */
 export function withNew(list: readonly Dispatch[], asked: Asked): readonly Dispatch[] {
-  const missing = LocalDispatches.missingSince(asked.readAt, list, "each");
-  const question = { ...asked, dispatches: list };
-  const own = LocalDispatchFlags.skipDeleted(missing).filter((dispatch) => selectsNew(question, dispatch));
+  const selects = selectedBy(asked, list);
+  const missing = LocalDispatches.missingSince(asked.readAt, list, "each", selects);
+  const own = LocalDispatchFlags.skipDeleted(missing).filter(selects);
   if (own.length === 0) return list;
   const isNewestFirst = /\bdesc\b/i.test(asked.query) || !/\bfrom\b/i.test(asked.query);
   return isNewestFirst ? [...own, ...list] : [...list, ...own.reverse()];

@@ -8,6 +8,8 @@ import { DispatchPagedStream } from "./DispatchPagedStream";
 
 /** What the org has, the latest first. */
 let stored: string[];
+/** The most that a page has, however many are asked for. */
+let mostOnPage: number;
 /** When others changed one. */
 let changes: Record<string, string>;
 let comments: Record<string, { id: string }[]>;
@@ -24,6 +26,7 @@ beforeEach(async () => {
   vi.useFakeTimers();
   fakeSession();
   stored = numbers(1, 45);
+  mostOnPage = 100;
   changes = {};
   comments = {};
   const pageOf = (ids: string[]) => ({
@@ -35,14 +38,17 @@ beforeEach(async () => {
     })),
   });
   platform = fakePlatform({
-    dispatchStates: ({ variables: { first } }) => ({ dispatches: pageOf(stored.slice(0, first)) }),
+    dispatchStates: ({ variables: { first } }) => ({
+      dispatches: { ...pageOf(stored.slice(0, first)), pageInfo: { hasNextPage: first < stored.length } },
+    }),
     dispatchData: ({ variables: { query, first, after } }) => {
       const given = /given dispatch \[(.*)\]/.exec(query)?.[1];
       if (given) return { dispatches: pageOf(given.split(",")) };
       const start = after ? stored.indexOf(after) + 1 : 0;
-      const page = stored.slice(start, start + first);
+      const page = stored.slice(start, start + Math.min(first, mostOnPage));
       const endCursor = page.at(-1) ?? after ?? null;
-      return { dispatches: { ...pageOf(page), pageInfo: { count: page.length, endCursor } } };
+      const hasNextPage = start + page.length < stored.length;
+      return { dispatches: { ...pageOf(page), pageInfo: { count: page.length, endCursor, hasNextPage } } };
     },
   });
   stream = new DispatchPagedStream("all users");
@@ -124,6 +130,13 @@ test("an old dispatch that moves to the top takes nothing else along", async () 
   stream.refresh();
   await pass(10);
   expect(shown()).toEqual(stored.slice(0, 30));
+});
+
+test("nothing is lost where a page has fewer than were asked for", async () => {
+  mostOnPage = 7;
+  stream.refresh();
+  await pass(10);
+  expect(shown()).toEqual(numbers(1, 20));
 });
 
 test("the oldest of a short list leaves when somebody else deletes it", async () => {

@@ -12,7 +12,7 @@ import { DispatchService } from "../../dispatch/service/DispatchService";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { withoutPlans } from "../../dispatch/service/lastYear";
 import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
-import { withNew } from "../../dispatch/service/withWrittenHere";
+import { selectedBy, withNew } from "../../dispatch/service/withWrittenHere";
 import { addedAbove, appendPage, compareStates, renewHead } from "./mergePages";
 
 export type StreamState = {
@@ -37,6 +37,10 @@ const pageSize = (question: Question) => {
   if (question === "first") return Platform.isWeb ? 25 : 20;
   return Platform.isWeb ? 15 : 10;
 };
+
+/** A page can have fewer entries than were asked for, and others follow all the same. */
+const isLast = ({ pageInfo }: { pageInfo: { hasNextPage: boolean | null } | null }) =>
+  pageInfo?.hasNextPage === false;
 
 /** The dispatches of one query, read page by page and kept current while it is open. */
 export class DispatchPagedStream extends Listeners {
@@ -209,7 +213,7 @@ export class DispatchPagedStream extends Listeners {
   private takeFirst(page: DispatchPage, first: readonly Dispatch[]): void {
     // Where one page holds everything, what it lacks is gone; otherwise that may stand on the next one.
     const size = pageSize("first");
-    const isAll = first.length < size && this.held.length <= size;
+    const isAll = isLast(page) && this.held.length <= size;
     const renewed = isAll ? first : renewHead(this.held, first);
     if (!renewed && this.held.length > 0 && !this.isAtTop) {
       // So much is new that the places have nothing in common. Nobody loses theirs for it.
@@ -241,9 +245,9 @@ export class DispatchPagedStream extends Listeners {
     if (this.isAtTop && held.length <= size) return;
     // There may be new ones before them.
     const states = await DispatchService.Instance.states(this.query, held.length + size);
-    const entries = states.data.dispatches?.entries;
-    if (!entries) throw new Error(`No answer to ${this.query}`);
-    const { gone, changed } = compareStates(held, entries, entries.length < held.length + size);
+    const page = states.data.dispatches;
+    if (!page?.entries) throw new Error(`No answer to ${this.query}`);
+    const { gone, changed } = compareStates(held, page.entries, isLast(page));
     if (gone.length > 0) this.drop(new Set([...this.state.gone, ...gone]));
     if (changed.length === 0) return;
     const readAt = Date.now() - settleTime;
@@ -283,11 +287,16 @@ export class DispatchPagedStream extends Listeners {
     this.held = dispatches;
     const begun = (list: readonly Dispatch[]) => withoutPlans(this.query, list);
     const all = this.withUnsent
-      ? [...LocalDispatches.missingSince(this.asked.readAt, dispatches), ...begun(dispatches)]
+      ? [...this.missing(dispatches), ...begun(dispatches)]
       : begun(withNew(dispatches, this.asked));
     const shown = LocalDispatchFlags.skipDeleted(all);
     const added = this.isAtTop ? 0 : addedAbove(this.state.dispatches, shown);
     this.change({ dispatches: shown, added: this.state.added + added });
+  }
+
+  private missing(dispatches: readonly Dispatch[]): Dispatch[] {
+    const { asked } = this;
+    return LocalDispatches.missingSince(asked.readAt, dispatches, "together", selectedBy(asked, dispatches));
   }
 
   private change(changes: Partial<StreamState>): void {
