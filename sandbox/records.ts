@@ -195,7 +195,13 @@ export type InboxEntry = {
   entityKind: string;
 };
 
-export type Relation = { fromId: string; toId: string; relation: string };
+export type Relation = {
+  fromId: string;
+  toId: string;
+  relation: string;
+  /** One person has recorded the other, who had no account: see `keepsDetailsOf`. */
+  isRecorded?: boolean;
+};
 
 export type Attachment = {
   id: string;

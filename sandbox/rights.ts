@@ -49,17 +49,25 @@ const isCoach = ({ records }: Org, { groups }: Member) =>
   records.groups.some(({ id, handle }) => handle === "coaches" && groups.has(id));
 
 /**
- * Whose numbers, addresses and birthdays somebody may know: those of their family and their coaches; as a coach or an
- * admin, those of all members.
+ * Whoever has recorded somebody, such as a child, keeps their details and picture, until they have signed in themselves.
+ * To name a member as a relative gives no right: anybody can.
+ */
+export const keepsDetailsOf = ({ people, relations }: Platform, personId: string, relativeId: string) =>
+  !people.get(relativeId)?.lastSignInAt &&
+  relations.some(({ fromId, toId, isRecorded }) => isRecorded && fromId === personId && toId === relativeId);
+
+/**
+ * Whose numbers, addresses and birthdays somebody may know: those of whom they recorded and of their coaches; as a coach
+ * or an admin, those of all members.
  */
 export function isKnownTo(platform: Platform, personId: string): (otherId: string) => boolean {
-  const family = new Set([personId, ...platform.relativesOf(personId)]);
   const orgs = platform.orgsOf(personId).map((org) => {
     const member = org.members.get(personId)!;
     return { org, knowsAll: member.role === "admin" || isCoach(org, member) };
   });
   return (otherId) =>
-    family.has(otherId) ||
+    otherId === personId ||
+    keepsDetailsOf(platform, personId, otherId) ||
     orgs.some(({ org, knowsAll }) => {
       const other = org.members.get(otherId);
       return other && (knowsAll || isCoach(org, other));

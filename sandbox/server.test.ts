@@ -83,6 +83,46 @@ test("members get the addresses and numbers of coaches alone, and coaches those 
   expect(await whose("trainer@demo.test")).toContain("amelie.laurent@example.org");
 });
 
+test("to name somebody as a relative opens nobody's details; whoever recorded a child keeps them", async () => {
+  const { session } = await signIn("member@demo.test");
+  const write = async (operation: string, id: string) => {
+    const { data, errors } = await ask(session, `mutation($org: Uuid!, $id: Uuid!) { ${operation} }`, {
+      org: willow,
+      id,
+    });
+    return errors?.[0]?.message ?? Object.values(data!)[0]!.result;
+  };
+  const number = 'updateRelatedUser(org: $org, id: $id, mobile: "+49 1", relation: "child") { result }';
+  const other = idOf("amelie.laurent@example.org");
+  expect(sandbox.platform.people.get(other)).toBeDefined();
+  expect(await write('createRelation(org: $org, toId: $id, relation: "child") { result }', other)).toBe(true);
+  expect(await write(number, other)).toContain("keeps their own details");
+  const find = "query($ids: [Uuid!]!) { findUserById(idList: $ids) { email } }";
+  const { findUserById } = (await ask(session, find, { ids: [other] })).data as never;
+  expect(findUserById).toEqual([{ email: null }]);
+
+  const child = idOf("emil.berger@example.org");
+  expect(await write(number, child)).toBe(true);
+  await signIn("emil.berger@example.org");
+  expect(await write(number, child)).toContain("keeps their own details");
+});
+
+test("a device's push messages go to whoever has signed in there last", async () => {
+  const register = `mutation($token: String!) { registerDevice(recordId: "new", deviceToken: $token, deviceId: "any",
+    deviceType: "ios", appVersion: "3", browser: "", brand: "", platformOsFamily: "", platformOsVersion: "") }`;
+  const isHere = (personId: string) => {
+    const own = [...sandbox.platform.devices.values()].filter((device) => device.personId === personId);
+    return own.some(({ deviceToken }) => deviceToken === "tablet");
+  };
+  for (const [email, personId] of [
+    ["member@demo.test", member],
+    ["trainer@demo.test", trainer],
+  ] as const) {
+    await ask((await signIn(email)).session, register, { token: "tablet" });
+    expect([member, trainer].filter(isHere)).toEqual([personId]);
+  }
+});
+
 test("members write only where their groups may", async () => {
   const write = async (email: string, handle: string) => {
     const { session } = await signIn(email);

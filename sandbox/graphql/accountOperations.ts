@@ -2,6 +2,7 @@
 import { randomUUID } from "node:crypto";
 import { enterOrg } from "../enterOrg";
 import { Refusal } from "../Refusal";
+import { keepsDetailsOf } from "../rights";
 import { changePerson, newPerson, type PersonDetails } from "../seed/newPerson";
 import { redeemPin, sendPin } from "../sessions";
 import type { Operations } from "./endpoint";
@@ -89,9 +90,9 @@ export const accountOperations: Operations = {
   },
 
   updateUserProfileImage({ id, image }: { id: string; image: string }, caller) {
-    const isRelative = caller.platform.relativesOf(caller.person.id).includes(id);
-    if (id !== caller.person.id && !caller.isAdmin && !isRelative) {
-      throw new Refusal("Only admins and relatives may change this picture");
+    const isKept = keepsDetailsOf(caller.platform, caller.person.id, id);
+    if (id !== caller.person.id && !caller.isAdmin && !isKept) {
+      throw new Refusal("Only they and admins may change this picture");
     }
     const person = caller.platform.people.get(id);
     if (!person) throw new Refusal("Nobody has that id");

@@ -6,7 +6,7 @@ import { readDocumentQuery } from "../queries/recordQueries";
 import { selectMembers } from "../queries/userQuery";
 import { Refusal } from "../Refusal";
 import type { Member, Org } from "../records";
-import { isKnownTo, isVisibleTo } from "../rights";
+import { isKnownTo, isVisibleTo, keepsDetailsOf } from "../rights";
 import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/newPerson";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
@@ -31,6 +31,8 @@ function memberRecord(org: Org, member: Member) {
 }
 
 type UsersArguments = { query: string; first?: number | null; after?: string | null };
+
+const keptByThemselves = "Whoever has an account keeps their own details";
 
 /** Of people whom somebody doesn't know. */
 const withheld = { email: null, mobile: null, dob: null };
@@ -131,7 +133,8 @@ export const peopleOperations: Operations = {
   },
 
   relatedUserDetails({ id }: { id: string }, { person, platform }) {
-    return platform.relativesOf(person.id).includes(id) ? platform.people.get(id) : null;
+    if (!keepsDetailsOf(platform, person.id, id)) throw new Refusal(keptByThemselves);
+    return platform.people.get(id);
   },
 
   createRelatedUser(
@@ -146,7 +149,7 @@ export const peopleOperations: Operations = {
     platform.people.set(relative.id, relative);
     const group = org.records.groups.find(({ id, handle }) => id === groupId || handle === groupHandle);
     if (group) joinOrg(org, relative, [group.id]);
-    platform.relations.push({ fromId: person.id, toId: relative.id, relation });
+    platform.relations.push({ fromId: person.id, toId: relative.id, relation, isRecorded: true });
     return { id: relative.id, result: true };
   },
 
@@ -162,13 +165,9 @@ export const peopleOperations: Operations = {
 
   updateRelatedUser({ id, relation, ...changes }: PersonDetails & { id: string; relation: string }, caller) {
     const { person, platform } = caller;
-    const known = platform.relations.find(
-      ({ fromId, toId }) => (fromId === person.id && toId === id) || (toId === person.id && fromId === id),
-    );
-    const relative = platform.people.get(id);
-    if (!known || !relative) throw new Refusal("This person is not related to you");
-    changePerson(relative, changes);
-    known.relation = relation;
+    if (!keepsDetailsOf(platform, person.id, id)) throw new Refusal(keptByThemselves);
+    changePerson(platform.people.get(id)!, changes);
+    platform.relations.find(({ fromId, toId }) => fromId === person.id && toId === id)!.relation = relation;
     return { id, result: true };
   },
 

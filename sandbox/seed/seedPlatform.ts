@@ -94,7 +94,9 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     channels: new Map(channels.map((channel) => [channel.id, channel])),
     devices: new Map(seedDevices(everybody, new Random(7)).map((device) => [device.id, device])),
     schedules: new Map(schedules.map((schedule) => [schedule.id, schedule])),
-    relations: family.map(({ person, relation }) => ({ fromId: member.id, toId: person.id, relation })),
+    relations: family.map(({ person, relation }) => ({
+      ...{ fromId: member.id, toId: person.id, relation, isRecorded: true },
+    })),
   };
 }
 

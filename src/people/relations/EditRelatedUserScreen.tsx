@@ -1,6 +1,8 @@
+import { Alert } from "@mui/material";
 import { lazy, Suspense, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { EditedRecord } from "../../core/saving/EditedRecord";
+import { Refusal } from "../../core/server/Refusal";
 import { Visit } from "../../core/server/Visit";
 import { useLatest } from "../../core/support/state/useLatest";
 import FormFieldList from "../../ui/forms/FormFieldList";
@@ -40,7 +42,18 @@ export default function EditRelatedUserScreen({ id, relation, close }: EditRelat
   return (
     <div className="related-person">
       <RelatedPersonHeader {...texts} onCancel={() => close(false)} />
-      {error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />}
+      {error instanceof Refusal ? (
+        <Alert severity="info">
+          <FormattedMessage
+            id="relations.own-details"
+            defaultMessage="These details are not yours to change. People who have an account keep their own."
+          />
+        </Alert>
+      ) : error ? (
+        <LoadFailed error={error} onRetry={retry} />
+      ) : (
+        <ListSkeleton shape="line" />
+      )}
     </div>
   );
 }
@@ -101,6 +114,6 @@ const placeOf = (id: string, relation: string, visit = Visit.now()) => ({
 
 async function loadPerson(id: string, visit = Visit.now()): Promise<RelatedPerson> {
   const { data } = await visit.of(UserRelationService.Instance).loadUser(id);
-  if (!data?.relatedUserDetails) throw new Error("The related person is not known");
+  if (!data?.relatedUserDetails) throw new Refusal();
   return data.relatedUserDetails;
 }

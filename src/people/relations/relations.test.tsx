@@ -72,6 +72,12 @@ test("a new person needs a name, a gender and a day of birth that somebody chose
   await waitFor(() => expect(close).toHaveBeenCalledWith(true));
 });
 
+test("who may not change somebody's details reads why", async () => {
+  fakePlatform({ relatedUserDetails: { relatedUserDetails: null } });
+  show(<EditRelatedUserScreen id={child} relation="child" close={() => {}} />);
+  await screen.findByText(/People who have an account keep their own/);
+});
+
 test("an update keeps the stored relation, and one that was refused stays open", async () => {
   const close = vi.fn();
   const details = { id: child, first: "Noah", last: "Lee", name: "Noah", gender: "male", dob: null };
