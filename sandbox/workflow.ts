@@ -16,9 +16,18 @@ type WorkflowStep = {
 /** What a workflow rule's body says, by the key of the step. */
 export type WorkflowDefinition = Record<string, { step?: WorkflowStep & Record<string, unknown> }>;
 
-export function stepOf(org: Org, { ruleId, ruleStep }: Pick<InboxEntry, "ruleId" | "ruleStep">) {
-  const rule = org.records.rules.find(({ id }) => id === ruleId);
-  return readDefinition(rule)[ruleStep]?.step ?? {};
+const definitionOf = (org: Org, { ruleId }: Pick<InboxEntry, "ruleId">) =>
+  readDefinition(org.records.rules.find(({ id }) => id === ruleId));
+
+export const stepOf = (org: Org, entry: Pick<InboxEntry, "ruleId" | "ruleStep">) =>
+  definitionOf(org, entry)[entry.ruleStep]?.step ?? {};
+
+/** What an entry's step offers: no choice that leads to a step which an admin has deleted. */
+export function offeredStep(org: Org, entry: InboxEntry) {
+  const definition = definitionOf(org, entry);
+  const step = stepOf(org, entry);
+  if (!Array.isArray(step.paths)) return step;
+  return { ...step, paths: step.paths.filter((path) => !path?.step || definition[path.step]) };
 }
 
 /** Admins can also write the definition by hand, and save it half-written. */

@@ -1,7 +1,7 @@
 import { selectInbox } from "../queries/recordQueries";
 import { Refusal } from "../Refusal";
 import type { InboxEntry } from "../records";
-import { moveEntry, stepOf } from "../workflow";
+import { moveEntry, offeredStep } from "../workflow";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
@@ -21,7 +21,7 @@ export const inboxOperations: Operations = {
   readInbox: ({ query }: { query?: string }, caller) =>
     selectInbox(query, ownEntries(caller)).map((entry) => ({
       ...entry,
-      stepBody: JSON.stringify(stepOf(caller.org, entry)),
+      stepBody: JSON.stringify(offeredStep(caller.org, entry)),
     })),
 
   readInboxCount({ query }: { query: string }, caller) {

@@ -15,6 +15,7 @@ import LocationBreadcrumb from "./LocationBreadcrumb";
 import SaveBar from "./SaveBar";
 import { offeredTabs } from "./tabKinds";
 import { useUnsavedWork } from "./unsavedWork";
+import { useDoubt } from "./useDoubt";
 import { useFirstField } from "./useFirstField";
 import { useSaveKey } from "./useSaveKey";
 import type { SelectedRecord } from "./useSelectedRecord";
@@ -40,20 +41,9 @@ const never = async () => {};
 
 /** The right side of a page: the selected record in its tabs. */
 export default function AdminModelView(props: Props) {
-  const {
-    page,
-    model,
-    record,
-    draft,
-    name,
-    state,
-    retry,
-    onTab,
-    onClose,
-    location = [],
-    destroy = never,
-  } = props;
+  const { page, model, record, name, state, retry, onTab, onClose, location = [], destroy = never } = props;
   const { tabs: opts = {}, fields } = page;
+  const [draft, doubt] = useDoubt(props.draft, page.doubt);
   const offered = offeredTabs(page, model);
   const tab = props.tab && offered[props.tab] ? props.tab : "display";
   const { Part, label } = offered[tab]!;
@@ -75,6 +65,7 @@ export default function AdminModelView(props: Props) {
 
   return (
     <section className="model-view" aria-label={name} data-state={state}>
+      {doubt}
       <header>
         {onClose && <BackToList onClick={close} />}
         <div className="model-title">

@@ -44,6 +44,8 @@ export type EntityPage = {
   single?: true;
   /** Runs when the selected record has arrived. */
   onLoad?: (record: AdminEntity) => void;
+  /** What should be looked at before a record is saved as it is now, as a question. */
+  doubt?: (record: AdminEntity) => string | undefined;
   /** Finds what a record's deletion would leave behind, and answers with the way to settle that once it is gone. */
   beforeDelete?: (id: string, visit: Visit) => Promise<() => Promise<unknown>>;
 };

@@ -1,6 +1,7 @@
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { commonFields } from "./commonFields";
+import { lostSteps } from "./lostSteps";
 import { RuleModel } from "./RuleModel";
 
 export default {
@@ -19,6 +20,7 @@ export default {
     commonFields.status,
     commonFields.id,
   ],
+  doubt: ({ body }) => lostSteps(body),
   tabs: {
     source: { path: "body", language: "json" },
     builder: "workflow",
