@@ -7,6 +7,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { dayOfWork } from "../../core/support/dates/calendarDay";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { followClock } from "../../core/support/dates/followClock";
 import { useToday } from "../../core/support/dates/useToday";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { LocalStore } from "../../core/support/storage/LocalStore";
@@ -84,10 +85,10 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
   const today = useToday();
   const lastToday = useRef(today);
   const followToday = useStableCallback(() => {
-    // An opened day stays until somebody leaves it.
-    if (zoom.day) return;
-    if (lastToday.current !== today && chosen.isSame(lastToday.current, "day")) moveTo(dayjs(today));
+    const before = lastToday.current;
     lastToday.current = today;
+    // An opened day stays until somebody leaves it.
+    if (!zoom.day && before !== today && chosen.isSame(before, "day")) moveTo(dayjs(today));
   });
   // Who went to sleep over today's card wakes up with the new day's.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once a day
@@ -173,12 +174,18 @@ function useZoom() {
   const [day, setDay] = useState(readOpened);
   const [isAnimated, setAnimated] = useState(false);
   const change = (next?: Dayjs) => {
-    const stored = next ? `${machineFormat(next)} ${Date.now()}` : "";
-    LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, stored);
+    storeOpened(next);
     setAnimated(true);
     setDay(next);
   };
+  // Whoever leaves for a task of that day, however long they looked at it before, is still at it.
+  useEffect(() => day && followClock(() => document.hidden || storeOpened(day)), [day]);
   return { day, isAnimated, open: change, close: () => change() };
+}
+
+function storeOpened(day?: Dayjs): void {
+  const text = day ? `${machineFormat(day)} ${Date.now()}` : "";
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, text);
 }
 
 function readOpened(): Dayjs | undefined {
