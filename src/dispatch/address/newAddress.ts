@@ -1,5 +1,4 @@
 import { loadTracker } from "../loadTracker";
-import type { DispatchTransport } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
 import type { TrackerOptions } from "../trackers/TrackerOptions";
 import { TrackerService } from "../trackers/TrackerService";
@@ -39,12 +38,7 @@ export async function newAddress(
 }
 
 /** What an entry says of its address. */
-export const addressFields = ({
-  lane,
-  level,
-  response,
-  responseTracker,
-}: ReadyAddress): DispatchTransport => ({
+export const addressFields = ({ lane, level, response, responseTracker }: ReadyAddress) => ({
   swimlaneId: lane,
   security: level,
   taskState: response,

@@ -125,6 +125,21 @@ test("what is known about the user is filled in, but not over what was typed mea
   expect(seed).toEqual({ height: 1, pulse: 60 });
 });
 
+test("what is known about the coach isn't written into a client's entry", async () => {
+  schemas[ids.a] = {
+    properties: { height: { title: "Height", $ref: "$.height" } },
+    $options: { fetchData: "yes" },
+  };
+  fakePlatform({
+    tracker: trackerAnswer,
+    dataStore: { dataStore: { entries: [{ text: '{"height":172}' }] } },
+  });
+  const { values, show } = open({ trackerId: ids.a, userId: "coach", seed: {} });
+  await waitFor(() => expect(values()).toEqual({ height: 172 }));
+  show({ trackerId: ids.a });
+  await waitFor(() => expect(values()?.height).toBeUndefined());
+});
+
 test("a tracker that fails to load is asked for three times, then the member can try again", async () => {
   schemas[ids.a] = { properties: { a: { title: "A" } } };
   const platform = fakePlatform({});

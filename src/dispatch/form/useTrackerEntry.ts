@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { resolveJsonPath, setPath } from "../../core/support/documents/paths";
+import { getPath, resolveJsonPath, setPath } from "../../core/support/documents/paths";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
@@ -19,7 +19,7 @@ export type TrackerEntryHost = {
   userId?: string;
   attachments?: readonly unknown[];
   /** `isEntered`: some of it comes from the member, and not from the tracker or from what is known about them. */
-  onChange: (values: EntryValues, isEntered: boolean) => void;
+  onChange: (values: EntryValues, isEntered: boolean, trackerId: string) => void;
   onChangeTracker?: (id: string, tracker: Tracker, schema: TrackerSchema) => void;
 };
 
@@ -31,6 +31,8 @@ type TrackerEntry = GroupState & {
   seed?: EntryValues;
   /** Keys that the member filled in. What is known about them doesn't overwrite these. */
   entered: readonly string[];
+  /** What stood where something known about the user was filled in. */
+  replaced: readonly [key: string, value: unknown][];
 };
 
 /** The values of one entry while somebody fills it in, for whichever tracker is chosen at the time. */
@@ -71,18 +73,21 @@ export function useTrackerEntry(tracker: Tracker | undefined, host: TrackerEntry
   const announceTracker = useStableCallback(host.onChangeTracker);
   const data = entry?.data;
   const isEntered = Boolean(entry?.entered.length);
+  const shownId = entry?.tracker.id;
   useEffect(() => {
-    if (data) announceValues(data, isEntered);
-  }, [data, isEntered, announceValues]);
+    if (data && shownId) announceValues(data, isEntered, shownId);
+  }, [data, isEntered, shownId, announceValues]);
 
   const { userId, isContinued, attachments } = host;
   useEffect(() => {
     if (!tracker) return;
     let isCurrent = true;
+    // What is known about one person isn't true of the next.
+    if (!isContinued) update(withoutKnown);
     announceTracker(tracker.id, tracker, tracker.schema);
     if (userId && !isContinued) {
       seed.loadAttributes(userId, tracker, (_user, _id, known) => {
-        if (isCurrent) update((now) => ({ data: filledIn(now, known) }));
+        if (isCurrent) update((now) => filledIn(now, known));
       });
     }
     return () => {
@@ -114,6 +119,7 @@ function startEntry(
     seed,
     data: given ?? before?.data ?? {},
     entered: before?.entered ?? [],
+    replaced: before?.replaced ?? [],
     metrics: Object.entries(schema.properties).map(
       ([key, property]) => ({ ...property, $api: key }) as TrackerFormProperty,
     ),
@@ -125,9 +131,21 @@ function startEntry(
 }
 
 /** What is known about the user, except where the member was quicker. */
-function filledIn({ data, metrics, entered }: TrackerEntry, known: EntryValues): EntryValues {
-  return metrics.reduce((values, { $api, $ref }) => {
-    const value = entered.includes($api) ? undefined : resolveJsonPath($ref, known);
-    return value ? setPath(values, $api, value) : values;
-  }, data);
+function filledIn({ data, metrics, entered }: TrackerEntry, known: EntryValues): Partial<TrackerEntry> {
+  const found = metrics
+    .filter(({ $api }) => !entered.includes($api))
+    .map(({ $api, $ref }): [string, unknown] => [$api, resolveJsonPath($ref, known)])
+    .filter(([, value]) => value);
+  return {
+    data: found.reduce((values, [key, value]) => setPath(values, key, value), data),
+    replaced: found.map(([key]) => [key, getPath(data, key)]),
+  };
+}
+
+function withoutKnown({ data, replaced, entered }: TrackerEntry): Partial<TrackerEntry> {
+  const untouched = replaced.filter(([key]) => !entered.includes(key));
+  return {
+    data: untouched.reduce((values, [key, value]) => setPath(values, key, value), data),
+    replaced: [],
+  };
 }

@@ -42,8 +42,17 @@ export class DispatchBatchSaver {
     const batchId = dispatch.batchId || newBatchId();
     const ids = userIds.map((userId) => {
       const entry = DispatchService.Instance.prepare({ ...dispatch, batchId, userId });
-      const transport = hasAddress(entry) ? entry : { ...entry, writer: writerFacts(entry.trackerId) };
-      const waiting = earlier.find(({ content }) => recipientOf(content) === recipientOf(transport));
+      const waiting = earlier.find(({ content }) => recipientOf(content) === recipientOf(entry));
+      const transport = {
+        ...entry,
+        ...(!hasAddress(entry) && { writer: writerFacts(entry.trackerId) }),
+        // Another version belongs to the program's day on which the first was written.
+        ...(waiting &&
+          !entry.id && {
+            programStatus: waiting.content.programStatus,
+            programId: waiting.content.programId,
+          }),
+      };
       const isRevised = waiting && dispatchSender.revise(waiting.id, transport, files);
       // The changes of one dispatch go in order, and so do the new ones of one person.
       const { id } = isRevised

@@ -1,6 +1,5 @@
-import { Alert } from "@mui/material";
 import { Suspense } from "react";
-import ReadersNote from "../../dispatch/address/ReadersNote";
+import AddressNote from "../../dispatch/address/AddressNote";
 import DraftNotice from "../../ui/notices/DraftNotice";
 import { useEditor } from "./EditorContext";
 import EditorDateLine from "./header/EditorDateLine";
@@ -10,16 +9,7 @@ import EditorTrackerLine from "./header/EditorTrackerLine";
 import ResponseChip from "./header/ResponseChip";
 import TheirVersion from "./header/TheirVersion";
 import { addressOf, isDateInHeader } from "./state/EditorState";
-import { changeTime, dateChange, options, responseChange, toggle } from "./state/operations";
-
-/** Its author has to choose something else: it never goes elsewhere by itself. */
-function Refused({ reason, name }: { reason: "tracker" | "lane"; name?: string }) {
-  return (
-    <Alert severity="warning">
-      {reason === "lane" ? `You can't post to ${name}.` : "This kind of entry no longer exists."}
-    </Alert>
-  );
-}
+import { changeTime, dateChange, options, responseChange, toggle, withoutRefused } from "./state/operations";
 
 /** What is settled about a dispatch besides its text: where it goes, when, and what it asks for. */
 export default function EditorHeaderArea() {
@@ -55,8 +45,11 @@ export default function EditorHeaderArea() {
         security={known?.level}
         onClick={openMenu}
       />
-      {known && (dispatch.trackerId || known.level) && <ReadersNote {...known} />}
-      {address.state === "refused" && <Refused {...address} />}
+      <AddressNote
+        address={address}
+        without={addressOf(withoutRefused(state))}
+        onGoWithout={session.goWithout}
+      />
     </div>
   );
 }

@@ -6,10 +6,12 @@ import { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { Tracker } from "../../dispatch/trackers/Tracker";
 import { participantsOf } from "../detail/participants";
+import { draftKey, draftWork } from "./drafts";
 import { EditorSession } from "./EditorSession";
 import { addressOf, recipientsOf } from "./state/EditorState";
 import {
   addRecipient,
+  blocksChange,
   changeTime,
   dateChange,
   removeRecipient,
@@ -110,12 +112,16 @@ test("a copy shows none of those who take part in the first one: they don't come
 
 test("what was entered for one tracker is not sent with another, and comes back with its own", () => {
   const session = new EditorSession({ opts: { tracker: "weight", data: { "run.id": 7 } } });
-  session.dataChange({ run: { id: 7 }, weight: 81 });
+  session.dataChange({ run: { id: 7 }, weight: 81 }, true, "weight");
   session.chooseTracker("meal");
   expect(session.state.dispatch.values).toEqual({ run: { id: 7 } });
-  session.dataChange({ run: { id: 7 }, what: "Soup" });
+  session.dataChange({ run: { id: 7 }, what: "Soup" }, true, "meal");
+  // The form of before is still on the screen.
+  session.dataChange({ run: { id: 7 }, weight: 81.5 }, true, "weight");
   session.chooseTracker("weight");
-  expect(session.state.dispatch.values).toEqual({ run: { id: 7 }, weight: 81 });
+  expect(session.state.dispatch.values).toEqual({ run: { id: 7 }, weight: 81.5 });
+  session.chooseTracker();
+  expect(session.state.dispatch.values).toEqual({});
 });
 
 test("what is taken from a stored dispatch is sent as gone, not left out", () => {
@@ -241,4 +247,68 @@ test("a lane that is chosen and taken away again leaves the person whom it was f
   expect(recipientsOf(session.state)).toEqual([]);
   session.change(swimlaneChange);
   expect(recipientsOf(session.state)).toEqual(["ann"]);
+});
+
+const openings = { opts: {} };
+const key = () => draftKey(openings);
+
+/** What is sent when somebody goes on with it, and its tracker's form has come. */
+function sentOf(draft: object, tracker?: Tracker) {
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  draftWork(key()).keep(draft as never);
+  const session = new EditorSession(openings);
+  if (tracker) show(session, tracker);
+  session.save();
+  return sent.mock.lastCall?.[0];
+}
+
+test("a draft of before the update is read by whom its tracker says, and goes to whom it was for", () => {
+  AppContext.profile = { id: "me" };
+  const when = "2025-03-04";
+  const dispatch = { when, trackerId: "t1", security: null };
+  expect(sentOf({ dispatch, recipients: [] }, trackerWith("t1", "private"))).toMatchObject({
+    when,
+    security: "private",
+  });
+  const chosen = { dispatch: { ...dispatch, security: "admin" }, recipients: ["ann"] };
+  expect(sentOf(chosen, trackerWith("t1", "private"))).toMatchObject({ security: "admin" });
+  expect(vi.mocked(DispatchBatchSaver.saveDispatch).mock.lastCall?.[1]).toEqual(["ann"]);
+});
+
+test("a draft that is finished later is an entry of that day, unless somebody chose its own", () => {
+  vi.useFakeTimers({ now: dayjs("2025-03-04T20:00").toDate() });
+  AppContext.profile = { id: "me" };
+  const write = (...chosen: string[]) => {
+    const session = new EditorSession(openings);
+    session.enter();
+    session.draft.touches.onKeyDownCapture();
+    session.change(blocksChange, [{ id: "1", kind: "text", content: "Soup" }]);
+    for (const day of chosen) session.change(dateChange, day);
+    session.draft.keep();
+  };
+  write();
+  vi.setSystemTime(dayjs("2025-03-11T08:00").toDate());
+  expect(new EditorSession(openings).state.dispatch.when).toBe("2025-03-11");
+  write("2025-03-04");
+  expect(new EditorSession(openings).state.dispatch.when).toBe("2025-03-04");
+  vi.useRealTimers();
+});
+
+test("what stands on the screen is what is sent: a tracker's first words, and no text that it hides", () => {
+  AppContext.profile = { id: "me" };
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const withOptions = (id: string, $options: object) =>
+    Tracker.fromTransport<Tracker>({ id, schemaText: JSON.stringify({ properties: {}, $options }) });
+  const begun = new EditorSession({ opts: { tracker: "t1" } });
+  show(begun, withOptions("t1", { blocks: [{ kind: "text", content: "Today I felt" }] }));
+  begun.save();
+  expect(sent.mock.lastCall?.[0]).toMatchObject({ body: "Today I felt" });
+
+  const hidden = new EditorSession({ opts: {} });
+  hidden.change(blocksChange, [{ id: "1", kind: "text", content: "Dear diary" }]);
+  hidden.chooseTracker("t2");
+  show(hidden, withOptions("t2", { body: "none" }));
+  hidden.save();
+  expect(sent.mock.lastCall?.[0].body ?? "").toBe("");
+  expect(JSON.stringify(sent.mock.lastCall?.[0])).not.toContain("diary");
 });

@@ -18,10 +18,10 @@ import { DraftKeeper } from "./DraftKeeper";
 import { draftKey, readDraft } from "./drafts";
 import { EditorUploads } from "./EditorUploads";
 import { HeldItems } from "./HeldItems";
-import { addressOf, blankState, canSave, type EditorState } from "./state/EditorState";
+import { addressOf, blankState, canSave, type EditorState, withDispatch } from "./state/EditorState";
 import * as operations from "./state/operations";
 import { editedState, editOf, unsentState, writtenDispatch } from "./state/ownEdits";
-import { loaded, processOptions } from "./state/startState";
+import { loaded, ownOfOne, processOptions } from "./state/startState";
 import { trackerChosen, trackerLoaded } from "./state/trackerChoice";
 
 type SaveReply = Parameters<NonNullable<DispatchEditorProps["onSave"]>>[0];
@@ -38,7 +38,7 @@ const triggerDelay = 200;
 export class EditorSession extends Listeners {
   readonly id = `editor${nextId()}`;
   /** Whom the outcome is told; the editor's latest properties. */
-  host: DispatchEditorProps = {};
+  host: DispatchEditorProps;
   /** Another session takes the place of this one. */
   startOver: () => void = () => {};
   private isOnScreen = false;
@@ -60,6 +60,7 @@ export class EditorSession extends Listeners {
 
   constructor(props: DispatchEditorProps) {
     super();
+    this.host = props;
     const { id, unsent, opts } = props;
     const start = id || unsent || !opts ? blankState() : processOptions(opts);
     this.givenValues = JSON.stringify(start.dispatch.values ?? {});
@@ -70,6 +71,9 @@ export class EditorSession extends Listeners {
     // What is stored may have changed since somebody began to write.
     this.isRead = Boolean(unsent || (id && !(opts?.clone && draft)));
     this.current = this.isRead ? { ...start, trackerLoading: true } : (draft?.state ?? start);
+    if (draft && !id && !unsent && !draft.state.isDayChosen) {
+      this.current = withDispatch(this.current, { when: start.dispatch.when });
+    }
     this.draft = new DraftKeeper(key, () => this.current);
     if (!this.isRead) this.draft.start(Boolean(draft));
   }
@@ -166,7 +170,9 @@ export class EditorSession extends Listeners {
   chooseTracker = (trackerId?: string): void => {
     const { trackerId: before, values } = this.current.dispatch;
     if (before && values) this.valuesOf.set(before, structuredClone(values));
-    const next = (trackerId && this.valuesOf.get(trackerId)) || JSON.parse(this.givenValues);
+    // Nobody sees values without a tracker.
+    const given = trackerId || !this.host.opts?.tracker ? JSON.parse(this.givenValues) : {};
+    const next = (trackerId && this.valuesOf.get(trackerId)) || given;
     this.change(trackerChosen, trackerId);
     this.change(operations.dataChange, next);
   };
@@ -175,7 +181,18 @@ export class EditorSession extends Listeners {
   trackerChange = (_id: string, tracker: Tracker): void =>
     this.change(trackerLoaded, tracker, Boolean(this.host.opts?.user));
 
-  dataChange = (values: DispatchValues): void => this.change(operations.dataChange, values);
+  /** A form stays on the screen until that of the next tracker is there: what is typed meanwhile is its own. */
+  dataChange = (values: DispatchValues, _isEntered: boolean, trackerId: string): void => {
+    if (trackerId === this.current.dispatch.trackerId) this.change(operations.dataChange, values);
+    else this.valuesOf.set(trackerId, structuredClone(values));
+  };
+
+  /** Its author posts it without the tracker or the swimlane that isn't there for them. */
+  goWithout = (): void => {
+    const address = addressOf(this.current);
+    if (address.state === "refused" && address.reason === "tracker") this.chooseTracker();
+    else this.change(operations.withoutRefused);
+  };
 
   addParticipant = (user: { id: string }, role: string = DispatchAction.Participant): void => {
     const { id } = this.current.dispatch;
@@ -208,7 +225,7 @@ export class EditorSession extends Listeners {
       const edit = editOf(this.current, owner);
       if (edit) this.send(edit, [owner], this.result, this.held.items);
       else this.held.drop();
-      if (others.length > 0) this.send({ ...transport, id: undefined }, others);
+      if (others.length > 0) this.send({ ...transport, ...ownOfOne }, others);
     } else {
       if (initialParticipants.length > 0) transport.participants = initialParticipants;
       this.send(transport, [owner, ...others], this.result, this.held.items);

@@ -3,12 +3,21 @@ import { wordsOf } from "../../core/support/texts/texts";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchEditorProps } from "./DispatchEditorOptions";
+import { olderDraft } from "./olderDraft";
 import { blankState, type EditorState } from "./state/EditorState";
 
 /** What of an editor comes back after an interruption. */
 type Draft = Pick<
   EditorState,
-  "dispatch" | "blocks" | "base" | "choices" | "features" | "initialParticipants" | "found" | "theirs"
+  | "dispatch"
+  | "blocks"
+  | "base"
+  | "choices"
+  | "isDayChosen"
+  | "features"
+  | "initialParticipants"
+  | "found"
+  | "theirs"
 >;
 
 export const draftWork = (key: string) => new UnfinishedWork<Draft>("dispatch", key);
@@ -21,12 +30,14 @@ export function draftKey({ id, unsent, opts }: Pick<DispatchEditorProps, "id" | 
 
 /** The state as text, without what only this page needs. */
 export function draftText(state: EditorState): string {
-  const { dispatch, blocks, base, choices, features, initialParticipants, found, theirs } = state;
+  const { dispatch, blocks, base, choices, isDayChosen, features, initialParticipants, found, theirs } =
+    state;
   return JSON.stringify({
     dispatch,
     blocks: blocks?.map((block) => ({ ...block, focus: undefined })),
     base,
     choices,
+    isDayChosen,
     features,
     initialParticipants,
     found,
@@ -41,7 +52,13 @@ export function readDraft(key: string): { state: EditorState; writtenAt: number 
   const trackerLoading = Boolean(dispatch.trackerId);
   return {
     writtenAt: kept.writtenAt,
-    state: { ...blankState(), ...kept.content, dispatch, trackerLoading, isContinued: true },
+    state: {
+      ...blankState(),
+      ...(kept.content.base ? kept.content : olderDraft(kept.content)),
+      dispatch,
+      trackerLoading,
+      isContinued: true,
+    },
   };
 }
 

@@ -41,6 +41,7 @@ export default function TimerCapture({ component, value, onChange, disabled }: C
     watch.reset();
     setRunning(false);
     setText(watch.display());
+    onChange(0);
   }
 
   return (

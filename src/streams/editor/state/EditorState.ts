@@ -27,6 +27,8 @@ export type EditorState = {
   /** Where it goes as long as its author says nothing else, and what they have said: `addressOf` makes one of both. */
   readonly base: AddressBase;
   readonly choices: AddressChoices;
+  /** Without it, an entry that is finished later is one of that later day. */
+  readonly isDayChosen: boolean;
   readonly features: Features;
   /** The participants of a dispatch that the server doesn't have yet. */
   readonly initialParticipants: readonly Participant[];
@@ -52,6 +54,7 @@ export const blankState = (): EditorState => ({
   dispatch: new Dispatch(),
   base: {},
   choices: {},
+  isDayChosen: false,
   features: {},
   initialParticipants: [],
   trackerLoading: false,

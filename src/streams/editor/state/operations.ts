@@ -4,7 +4,8 @@ import { DispatchAction } from "../../../dispatch/service/DispatchAction";
 import type { BlockList } from "../blocks/blockList";
 import { DispatchEditorFeature } from "../DispatchEditorOptions";
 import { currentHour, withTime } from "./dispatchTimes";
-import { type EditorState, type Features, recipientsOf, withDispatch } from "./EditorState";
+import { addressOf, type EditorState, type Features, recipientsOf, withDispatch } from "./EditorState";
+import { trackerChosen } from "./trackerChoice";
 
 // Everything that somebody can do to a dispatch while writing it: each takes the editor's state and gives the next.
 // What is taken away is null: the server leaves a field alone that a change doesn't name.
@@ -25,8 +26,8 @@ const withChoices = (state: EditorState, choices: EditorState["choices"]): Edito
 const withPeople = (state: EditorState, people: readonly string[]): EditorState =>
   withChoices(swimlaneChange(state), { people });
 
-export const dateChange = (state: EditorState, when?: string) =>
-  when ? withDispatch(state, { when }) : state;
+export const dateChange = (state: EditorState, when?: string): EditorState =>
+  when ? { ...withDispatch(state, { when }), isDayChosen: true } : state;
 
 export const changeTime = (state: EditorState, time: string | Dayjs, which: "start" | "end") =>
   withDispatch(state, withTime(state.dispatch, time, which));
@@ -37,6 +38,13 @@ export function responseChange(state: EditorState, taskState?: string): EditorSt
 
 export function swimlaneChange(state: EditorState, swimlaneId?: string): EditorState {
   return withChoices(state, { lane: { id: swimlaneId ?? null, under: state.dispatch.trackerId ?? null } });
+}
+
+/** Its author gives up the tracker or the swimlane that it can't go to. */
+export function withoutRefused(state: EditorState): EditorState {
+  const address = addressOf(state);
+  if (address.state !== "refused") return state;
+  return address.reason === "tracker" ? trackerChosen(state) : swimlaneChange(state);
 }
 
 export const dataChange = (state: EditorState, values: DispatchValues) => withDispatch(state, { values });

@@ -1,28 +1,41 @@
 import type { OutboxItem } from "../../../core/outbox/OutboxItem";
 import { realChanges } from "../../../core/support/documents/recordChanges";
+import { addressFields } from "../../../dispatch/address/newAddress";
 import { Dispatch, type DispatchTransport } from "../../../dispatch/record/Dispatch";
 import { writtenFields } from "../../../dispatch/record/writtenFields";
 import { beforeEdit, contested, type WaitingDispatch } from "../../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../../dispatch/service/LocalDispatches";
 import { asDispatch, type DispatchEdit, withEdit } from "../../../dispatch/service/waitingRecords";
-import { storedBlocks } from "../blocks/blockList";
+import { BodyRequirement } from "../../../dispatch/trackers/BodyRequirement";
+import { isAttachment, storedBlocks } from "../blocks/blockList";
+import { startingBlocks } from "../blocks/startingBlocks";
 import { addressOf, blankState, type EditorState, isDateInHeader, type Participant } from "./EditorState";
 import { baseOf, loaded } from "./startState";
+
+/** What stands on the screen of a new dispatch's body, also where its tracker has written it. */
+function shownBody({ dispatch, blocks, trackerOptions }: EditorState): Partial<Dispatch> {
+  const hasText = trackerOptions?.body !== BodyRequirement.None;
+  const shown = (blocks ?? startingBlocks(dispatch, trackerOptions)).filter(
+    (block) => hasText || isAttachment(block),
+  );
+  const isWritten = blocks !== undefined || shown.some(({ content }) => content);
+  return {
+    body: undefined,
+    blocks: undefined,
+    materializedBlocks: isWritten ? storedBlocks(shown) : undefined,
+  };
+}
 
 /** The dispatch as it stands in the editor: a new one has no times that its author can't see. */
 export function writtenDispatch(state: EditorState): DispatchTransport {
   const { dispatch, blocks } = state;
+  const body = dispatch.id ? blocks && { materializedBlocks: storedBlocks(blocks) } : shownBody(state);
   const address = addressOf(state);
   return Dispatch.toTransport({
     ...dispatch,
-    ...(address.state === "ready" && {
-      swimlaneId: address.lane,
-      security: address.level,
-      taskState: address.response,
-      taskTracker: address.responseTracker,
-    }),
+    ...(address.state === "ready" && addressFields(address)),
     ...(!dispatch.id && isDateInHeader(state) && { startTime: undefined, endTime: undefined }),
-    ...(blocks && { materializedBlocks: storedBlocks(blocks) }),
+    ...body,
   });
 }
 
@@ -81,12 +94,22 @@ export function editedState(
 /** A dispatch that the server doesn't have yet, to write on. */
 export function unsentState(items: readonly OutboxItem<WaitingDispatch>[]): EditorState {
   const [first] = items;
-  const dispatch = Object.assign(asDispatch(first!), { id: undefined });
+  const dispatch = Object.assign(asDispatch(first!), {
+    id: undefined,
+    programStatus: undefined,
+    programId: undefined,
+  });
   const userIds = items.flatMap(({ content }) => content.userId ?? []);
   const state = loaded(blankState(), dispatch);
   return {
     ...state,
-    base: { ...state.base, isStored: false, people: dispatch.swimlaneId ? undefined : userIds },
+    base: {
+      ...state.base,
+      isStored: false,
+      people: dispatch.swimlaneId ? undefined : userIds,
+      // Nobody has asked its tracker yet.
+      ...(first!.content.writer && { settledFor: undefined }),
+    },
     initialParticipants: (first!.content.participants as Participant[] | undefined) ?? [],
   };
 }

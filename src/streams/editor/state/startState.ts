@@ -63,6 +63,9 @@ export function processOptions(opts: DispatchEditorOptions): EditorState {
   return { ...blankState(), dispatch, features, base: baseOf(dispatch), trackerLoading };
 }
 
+/** What no other dispatch takes over from one: the server would take it for the same. */
+export const ownOfOne = { id: undefined, batchId: undefined, programStatus: undefined, programId: undefined };
+
 /** What a dispatch says of its address. */
 export function baseOf(dispatch: Partial<Dispatch>): AddressBase {
   const { userId, authorId, swimlaneId, security, taskState, taskTracker } = dispatch;
@@ -87,9 +90,7 @@ export function loaded(state: EditorState, given: Dispatch, isCopy = false): Edi
   return {
     ...state,
     // Nobody takes part in the copy yet.
-    dispatch: isCopy
-      ? Object.assign(new Dispatch(), stored, { id: undefined, batchId: undefined, actions: undefined })
-      : stored,
+    dispatch: isCopy ? Object.assign(new Dispatch(), stored, { ...ownOfOne, actions: undefined }) : stored,
     features,
     base: { ...baseOf(stored), isStored: !isCopy, settledFor: trackerId ?? null },
     trackerLoading: Boolean(trackerId),
