@@ -2,6 +2,7 @@ import { IconButton, Menu, MenuItem } from "@mui/material";
 import { type KeyboardEvent, type RefObject, useMemo, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../../ui/icons/FaIcon";
+import { isComposing } from "../../ui/keyboard/isComposing";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
@@ -47,7 +48,7 @@ export default function ModelList(props: Props) {
   // From the search, the keyboard goes on to what was found.
   const handleKey = (event: KeyboardEvent) => {
     const [first] = matching;
-    if (!(event.target instanceof HTMLInputElement) || !first) return;
+    if (!(event.target instanceof HTMLInputElement) || !first || isComposing(event)) return;
     if (event.key === "Enter") onSelect(first.id);
     else if (event.key === "ArrowDown") rows.current?.focus();
     else return;

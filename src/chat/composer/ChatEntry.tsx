@@ -5,6 +5,7 @@ import { Keyboard } from "../../core/start/Keyboard";
 import { Platform } from "../../core/support/platform/Platform";
 import { truncate } from "../../core/support/texts/texts";
 import FaIcon from "../../ui/icons/FaIcon";
+import { isComposing } from "../../ui/keyboard/isComposing";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import type { ChatMessageType } from "../channels/ChatMessageType";
@@ -58,7 +59,7 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
 
   const handleKey = (event: KeyboardEvent<HTMLTextAreaElement>) => {
     // An Enter that ends the choice of a character is none of the message.
-    if (event.nativeEvent.isComposing || mentions.handleKey(event)) return;
+    if (isComposing(event) || mentions.handleKey(event)) return;
     if (event.key !== "Enter" || Platform.isMobile || event.shiftKey) return;
     if (isExpanded && !event.ctrlKey) return;
     event.preventDefault();

@@ -7,6 +7,7 @@ import DayMaskField from "../../ui/forms/dates/DayMaskField";
 import TimeField from "../../ui/forms/dates/TimeField";
 import FieldInput from "../../ui/forms/FieldInput";
 import FormField from "../../ui/forms/FormField";
+import { isComposing } from "../../ui/keyboard/isComposing";
 import ActivityBar from "../../ui/loading/ActivityBar";
 import SaveFailed from "../../ui/notices/SaveFailed";
 import { changeEntry, createEntry } from "./clusterEntries";
@@ -79,7 +80,7 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
           label={name}
           value={entry.body ?? ""}
           onChange={({ target }) => change("body", target.value)}
-          onKeyDown={({ key }) => key === "Enter" && canSave && save()}
+          onKeyDown={(event) => event.key === "Enter" && !isComposing(event) && canSave && save()}
         />
         <div className="schedule-entry-times">
           <TimeField

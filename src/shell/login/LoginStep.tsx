@@ -9,6 +9,7 @@ import {
 } from "react";
 import { Platform } from "../../core/support/platform/Platform";
 import SubmitButton from "../../ui/buttons/SubmitButton";
+import { isComposing } from "../../ui/keyboard/isComposing";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 
 /** What the sign-in page tells each of its forms. */
@@ -45,7 +46,7 @@ export default function LoginStep({ busy, interactive, title, children, submit, 
   };
   // By itself a form ignores Enter while its button is disabled, or gives way to the soft keyboard.
   const handleKey = (event: KeyboardEvent) => {
-    const isTyping = event.target instanceof HTMLInputElement && !event.nativeEvent.isComposing;
+    const isTyping = event.target instanceof HTMLInputElement && !isComposing(event);
     if (event.key === "Enter" && isTyping) handleSubmit(event);
   };
   return (

@@ -1,4 +1,5 @@
 import type { KeyboardEvent } from "react";
+import { isComposing } from "./isComposing";
 
 /**
  * Keys for a region of the screen, as its `onKeyDown`: `onKeys({ "ctrl+enter": run, arrowdown: next })`. They work
@@ -8,7 +9,7 @@ export const onKeys = (actions: Partial<Record<string, () => void>>) => (event: 
   const isControl = event.ctrlKey || event.metaKey;
   const act = actions[`${isControl ? "ctrl+" : ""}${event.key.toLowerCase()}`];
   // Keys of dialogs that were opened from here arrive as well.
-  if (!act || event.nativeEvent.isComposing || !event.currentTarget.contains(event.target as Node)) return;
+  if (!act || isComposing(event) || !event.currentTarget.contains(event.target as Node)) return;
   event.preventDefault();
   act();
 };

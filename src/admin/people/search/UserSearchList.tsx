@@ -2,6 +2,7 @@ import { type KeyboardEvent, useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { capitalized } from "../../../core/support/texts/texts";
 import type { UserRecord } from "../../../people/users/UserRecord";
+import { isComposing } from "../../../ui/keyboard/isComposing";
 import SearchInput from "../../../ui/lists/SearchInput";
 import Empty from "../../../ui/loading/Empty";
 import ListSkeleton from "../../../ui/loading/ListSkeleton";
@@ -37,8 +38,8 @@ export default function UserSearchList(props: UserSearchListProps) {
 
   // From the search, the keyboard goes on to what was found.
   const handleKey = (event: KeyboardEvent) => {
-    if (!(event.target instanceof HTMLInputElement) || event.key !== "ArrowDown" || !found.data?.users.length)
-      return;
+    const isInSearch = event.target instanceof HTMLInputElement && !isComposing(event);
+    if (!isInSearch || event.key !== "ArrowDown" || !found.data?.users.length) return;
     event.preventDefault();
     rows.current?.focus();
   };

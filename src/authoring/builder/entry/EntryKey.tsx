@@ -6,6 +6,7 @@ import FieldInput from "../../../ui/forms/FieldInput";
 import { onceComposed } from "../../../ui/forms/onceComposed";
 import { useNextFocus } from "../../../ui/forms/useNextFocus";
 import FaIcon from "../../../ui/icons/FaIcon";
+import { isComposing } from "../../../ui/keyboard/isComposing";
 
 type RenamableKeyProps = { name: string; onRename: (name: string) => void; disabled: boolean };
 
@@ -82,6 +83,7 @@ function RenamableKey({ name, onRename, disabled }: RenamableKeyProps) {
           (text) => setTyped({ text, of: name }),
         )}
         onKeyDown={(event) => {
+          if (isComposing(event)) return;
           if (event.key === "Enter") event.preventDefault();
           if (event.key === "Enter") finish();
           if (event.key === "Escape") close();

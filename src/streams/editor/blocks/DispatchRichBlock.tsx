@@ -2,6 +2,7 @@ import { type ClipboardEvent, type FormEvent, type KeyboardEvent, useEffect, use
 import { ContentBlocks } from "../../../dispatch/record/ContentBlocks";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";
+import { isComposing } from "../../../ui/keyboard/isComposing";
 import InnerHtml from "../../../ui/text/InnerHtml";
 import { sanitizeMarks } from "../../../ui/text/sanitize";
 import type { BlockControl } from "./BlockControl";
@@ -26,7 +27,7 @@ export default function DispatchRichBlock({ block, control }: DispatchRichBlockP
   }, [caret]);
 
   const handleKey = (event: KeyboardEvent<HTMLElement>) => {
-    if (event.nativeEvent.isComposing) return;
+    if (isComposing(event)) return;
     const { key, currentTarget } = event;
     if (key === "Enter" && event.ctrlKey) {
       event.preventDefault();

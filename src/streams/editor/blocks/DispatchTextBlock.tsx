@@ -3,6 +3,7 @@ import { type KeyboardEvent, useEffect, useRef } from "react";
 import { useIntl } from "react-intl";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";
+import { isComposing } from "../../../ui/keyboard/isComposing";
 import type { BlockControl } from "./BlockControl";
 import { usePlaceholder } from "./usePlaceholder";
 
@@ -24,7 +25,7 @@ export default function DispatchTextBlock({ block, control }: DispatchTextBlockP
 
   const handleKey = (event: KeyboardEvent<HTMLTextAreaElement>) => {
     // Japanese and others choose their words with these keys.
-    if (event.nativeEvent.isComposing) return;
+    if (isComposing(event)) return;
     const { value, selectionStart, selectionEnd } = event.currentTarget;
     const isAtStart = selectionEnd === 0;
     const isAtEnd = selectionStart === value.length;

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { useIntl } from "react-intl";
 import { getPath, setPath } from "../../../core/support/documents/paths";
 import FaIcon from "../../icons/FaIcon";
+import { isComposing } from "../../keyboard/isComposing";
 import { isSaveKey } from "../../keyboard/saveByKey";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { TableColumn } from "./fieldsOf";
@@ -75,7 +76,8 @@ function EditedRow({ id, row, columns, document, place, onDone, onLeave }: Table
         if (!currentTarget.contains(relatedTarget)) onLeave(changed);
       }}
       onKeyDown={(event) => {
-        if (event.key === "Enter" && !event.nativeEvent.isComposing) {
+        if (isComposing(event)) return;
+        if (event.key === "Enter") {
           // The same press would otherwise reach the button that gets the focus next.
           event.preventDefault();
           onDone(changed);
