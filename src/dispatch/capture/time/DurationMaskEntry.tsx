@@ -53,7 +53,10 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
       disabled={disabled}
       onChange={handleType}
       // Typing goes over the digits behind the caret, and a tap mostly lands behind the last one.
-      onFocus={({ target }) => target.select()}
+      onClick={({ target }) => {
+        if (target instanceof HTMLInputElement && target.selectionStart === target.value.length)
+          target.select();
+      }}
       onBlur={({ target }) => digits.includes("_") && enter(settledDigits(target.value))}
       inputRef={input}
       slotProps={{

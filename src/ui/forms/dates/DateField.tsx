@@ -2,6 +2,7 @@ import { IconButton, InputAdornment } from "@mui/material";
 import { lazy, Suspense, useEffect, useId, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, dayjs, machineFormat } from "../../../core/support/dates/dates";
+import { isComposing } from "../../keyboard/isComposing";
 import { retriable } from "../../loading/retriable";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
@@ -21,6 +22,7 @@ export default function DateField(props: FieldWidgetProps) {
   const { formatMessage } = useIntl();
   const [isPicking, setPicking] = useState(false);
   const hasWrittenDefault = useRef(false);
+  const isEntering = useRef(false);
 
   const stored = read(value);
   const written = stored?.format(format) ?? "";
@@ -81,13 +83,20 @@ export default function DateField(props: FieldWidgetProps) {
           isWrong && formatMessage({ id: "field.date-invalid", defaultMessage: "Please enter a valid date" })
         }
         autoComplete="off"
-        // Typing replaces the whole date, a second tap goes into it.
-        onFocus={({ target }) => target.select()}
+        // Typing replaces the whole date, a second tap goes into it. WebKit drops what is selected before a press ends.
+        onMouseDown={({ target }) => {
+          isEntering.current = target !== document.activeElement;
+        }}
+        onClick={({ target }) => {
+          if (!isEntering.current || !(target instanceof HTMLInputElement)) return;
+          if (target.selectionStart === target.selectionEnd) target.select();
+        }}
         onChange={({ target }) => setDraft({ text: target.value, isWrong: false })}
         onBlur={finish}
         // Enter and Ctrl+S save the form around the field.
-        onKeyDown={({ key, ctrlKey, metaKey }) => {
-          if (key === "Enter" || ctrlKey || metaKey) finish();
+        onKeyDown={(event) => {
+          if (isComposing(event)) return;
+          if (event.key === "Enter" || event.ctrlKey || event.metaKey) finish();
         }}
         slotProps={{ input: { endAdornment: calendarButton } }}
       />
