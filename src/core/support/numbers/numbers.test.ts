@@ -85,6 +85,11 @@ test("until somebody has chosen a language, the browser's says what a mark means
   localStorage.clear();
 });
 
+test("a browser without a language has the client's", () => {
+  vi.spyOn(navigator, "languages", "get").mockReturnValue(["C"]);
+  expect(typedNumber("1.5")).toBe("1.5");
+});
+
 test("where people of one language write decimals differently, the device's region counts", () => {
   spokenLanguage.code = "es";
   expect(settledNumber("1.200")).toBe("1200");

@@ -17,5 +17,14 @@ export function writersLocale(): string {
   const own = isOwn
     ? navigator.languages.find((name) => name.split("-")[0] === language)
     : navigator.languages[0];
-  return own ?? code;
+  return own && isLocale(own) ? own : code;
+}
+
+/** Without a language setting WebKit names that of its system, "C", with which nothing can be written. */
+function isLocale(name: string): boolean {
+  try {
+    return Intl.getCanonicalLocales(name).length > 0;
+  } catch {
+    return false;
+  }
 }
