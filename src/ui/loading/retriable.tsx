@@ -1,4 +1,6 @@
+import { Button } from "@mui/material";
 import type { ComponentType } from "react";
+import { FormattedMessage } from "react-intl";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/state/useLatest";
 import LoadFailed from "./LoadFailed";
@@ -20,8 +22,28 @@ export function retriable<P extends Part>(load: Load<P>): Load<P> {
     });
 }
 
-function Retry({ load, props }: { load: Load<Part>; props: object }) {
+const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
+
+type RetryProps = {
+  load: Load<Part>;
+  /** What has a `close` is a dialog. */
+  props: { open?: boolean; close?: () => void };
+};
+
+function Retry({ load, props }: RetryProps) {
   const { data, error, loading, retry } = useLatest(load, [load]);
   if (data) return <data.default {...props} />;
-  return error && !loading ? <LoadFailed error={error} onRetry={retry} /> : null;
+  if (!error || loading) return null;
+  const { open = true, close } = props;
+  if (!close) return <LoadFailed error={error} onRetry={retry} />;
+  if (!open) return null;
+  // Its place in the page may be out of sight.
+  return (
+    <dialog ref={showModal} className="failed-dialog" onClose={() => close()}>
+      <LoadFailed error={error} onRetry={retry} />
+      <Button onClick={() => close()}>
+        <FormattedMessage id="button.close" defaultMessage="Close" />
+      </Button>
+    </dialog>
+  );
 }
