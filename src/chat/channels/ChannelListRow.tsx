@@ -77,7 +77,9 @@ export function ChannelListItem(props: ChannelListItemProps) {
     <>
       <span className="channel-image">{image}</span>
       <span className="channel-texts">
-        <span className="channel-name">{name}</span>
+        <span className="channel-name" dir={typeof name === "string" ? "auto" : undefined}>
+          {name}
+        </span>
         {typeof message === "string" ? (
           <RichTextView skipMarkdown videos={false} tag="span" truncate={longestMessage} text={message} />
         ) : (

@@ -72,7 +72,9 @@ export default function ViewChooser(props: ViewChooserProps) {
           sx={{ minHeight: 44, maxWidth: "100%" }}
           onClick={({ currentTarget }) => setAnchor(currentTarget)}
         >
-          <span className="text-truncate">{selected ? selected.name || "---" : choose}</span>
+          <span dir="auto" className="text-truncate">
+            {selected ? selected.name || "---" : choose}
+          </span>
         </Button>
       )}
       {isSheet ? (

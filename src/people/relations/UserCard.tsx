@@ -55,7 +55,7 @@ export default function UserCard(props: UserCardProps) {
           {UserService.displayName(user)}
         </div>
         {line && (
-          <div className="user-card-about text-truncate">
+          <div className="user-card-about text-truncate" dir="auto">
             {line}
             {labels &&
               user.labels?.map((label) => (

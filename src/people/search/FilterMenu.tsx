@@ -49,7 +49,9 @@ export default function FilterMenu({ filter, start, disabled, onChoose }: Props)
         endIcon={<i aria-hidden className="far fa-chevron-down" style={{ fontSize: 12 }} />}
         onClick={() => setOpen(true)}
       >
-        <span className="text-truncate">{titleOf(filter)}</span>
+        <span dir="auto" className="text-truncate">
+          {titleOf(filter)}
+        </span>
       </Button>
       <ActionSheet
         variant="slider"

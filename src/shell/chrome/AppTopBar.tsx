@@ -98,6 +98,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
             variant="subtitle1"
             component="div"
             noWrap
+            dir="auto"
             sx={tabPlace === "inline" ? { maxWidth: 280 } : { flex: 1 }}
           >
             {orgTitle}

@@ -83,7 +83,7 @@ export default function DrawerMenu({ show, toggle }: Props) {
                 selected={id === orgId}
                 onClick={close}
               >
-                <ListItemText primary={name} slotProps={{ primary: { noWrap: true } }} />
+                <ListItemText primary={name} slotProps={{ primary: { noWrap: true, dir: "auto" } }} />
               </ListItemButton>
             ))}
           </>

@@ -26,7 +26,9 @@ export default function RequestCodeForm({ isFirstTime, email, next, ...state }: 
       onSubmit={next}
     >
       <DetailsBox>
-        <Typography noWrap>{email}</Typography>
+        <Typography noWrap dir="auto">
+          {email}
+        </Typography>
       </DetailsBox>
       <Typography color="textSecondary">
         <FormattedMessage

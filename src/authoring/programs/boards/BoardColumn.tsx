@@ -15,7 +15,7 @@ type Props = ComponentProps<typeof CardList> & {
 export default function BoardColumn({ title, count, onDrop, ...cards }: Props) {
   const content = (
     <>
-      <h3 className="board-title text-truncate">
+      <h3 dir="auto" className="board-title text-truncate">
         {title} ({count ?? cards.people.length})
       </h3>
       <div className="board-cards">

@@ -26,7 +26,9 @@ export default function ProgramDashboardHeader({ program, kind, dashboard, onCho
   const day = calcDate(startDate, today);
   return (
     <div key={program.id} className="fading-in">
-      <h2 className="text-truncate">{kindTitle(kind)}</h2>
+      <h2 dir="auto" className="text-truncate">
+        {kindTitle(kind)}
+      </h2>
       <p>
         {start.format("MMM D")} ~ {start.add(duration - 1, "day").format("MMM D")} |{" "}
         {duration > 0 && day <= duration ? (

@@ -62,7 +62,9 @@ export default function ProgramNavigator({ kinds, selection, onSelect, dashboard
             slotProps={{ transition: { unmountOnExit: true } }}
           >
             <AccordionSummary expandIcon={<FaIcon icon="chevron-down" />}>
-              <span className="text-truncate">{kindTitle(kind)}</span>
+              <span dir="auto" className="text-truncate">
+                {kindTitle(kind)}
+              </span>
             </AccordionSummary>
             <AccordionDetails>
               {programs.map((program) => (

@@ -34,7 +34,7 @@ export default function TrackerMenu({ trackerId, onChange, open, toggle, anchor 
           <ListItemIcon>
             <Icon icon={icon} color={color} />
           </ListItemIcon>
-          <ListItemText primary={name} slotProps={{ primary: { noWrap: true } }} />
+          <ListItemText primary={name} slotProps={{ primary: { noWrap: true, dir: "auto" } }} />
         </MenuItem>
       ))}
     </Menu>
