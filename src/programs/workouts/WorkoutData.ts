@@ -10,8 +10,11 @@ type NormalizedProfile = ExerciseProfile & { low: number; high: number };
 const mostSeconds = 90;
 
 /** Coaches type "2,5", too. Anything that isn't a number counts as 0. */
+/** Of a range, as "3-4", the lower end. */
 export const asNumber = (value: unknown): number =>
-  (typeof value === "string" ? storedNumber(value) : Number(value)) || 0;
+  (typeof value === "string"
+    ? storedNumber(value.replace(/^(\s*\d[\d.,]*)\s*[-–].*/, "$1"))
+    : Number(value)) || 0;
 /** Where none are named, it is done once. */
 export const setsOf = ({ sets }: ExerciseProfile = {}): number => Math.max(Math.trunc(asNumber(sets)), 1);
 

@@ -92,6 +92,8 @@ test("titles and estimates", () => {
   expect(titleParts(document)).toMatchObject({ title: "Row", subtitle: "one arm" });
   const entry = { instance: { low: 10, rest: 30, sets: 3 } };
   expect(taskEstimate({ entries: [entry, entry, entry] }, "exercise-list")).toBe(14);
+  const range = { instance: { low: "45-60", rest: "15", sets: "3-4" } };
+  expect(taskEstimate({ entries: [range] }, "exercise-list")).toBe(3);
   expect(taskEstimate({ body: "word ".repeat(250) }, "lesson")).toBe(3);
 });
 

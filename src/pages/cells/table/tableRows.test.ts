@@ -67,7 +67,7 @@ test.each<{ when: string; rows: string[]; connect?: object[]; settings: TableSet
     ],
   },
   {
-    when: "with averages below sums: the last one is that of the sums",
+    when: "with averages below sums: the last one is the sum of the averages",
     connect: [{ hTotal: ["sum(ls)", "Sum"], vTotal: ["mean(ls)", "On average"] }],
     settings: { ...days, groupBy: "$user" },
     rows: [
@@ -75,7 +75,7 @@ test.each<{ when: string; rows: string[]; connect?: object[]; settings: TableSet
       "Alpha |  | 5 | 5",
       "alpha2 |  |  | 0",
       "beta | 10 | 30 | 40",
-      "On average | 10 | 17.5 | 15",
+      "On average | 10 | 17.5 | 27.5",
     ],
   },
   {

@@ -109,9 +109,9 @@ class RowMaker {
     return [...cells, { text: formatTotal(totalOf(series.hTotal, values), series.hTotal, series) }];
   }
 
-  /** Below the groups of a series: what each column comes to, that of their own totals too. */
+  /** Below the groups of a series: what each column comes to, and the sum of that. */
   private totals(series: Series, groups: Record<string, Figures>): TableRow[] {
-    const { vTotal: total, hTotal } = series;
+    const { vTotal: total } = series;
     if (!total) return [];
     const rows = Object.values(groups).map((figures) =>
       this.labels.map(({ key }) => valueAt(figures, key, series)),
@@ -122,7 +122,7 @@ class RowMaker {
         rows.map((row) => row[column]),
       ),
     );
-    const whole = totalOf(total, hTotal ? rows.map((row) => totalOf(hTotal, row)) : results);
+    const whole = results.reduce<number>((sum, result) => sum + (Number(result) || 0), 0);
     const cells = [...results, whole].map((result) => ({ text: formatTotal(result, total, series) }));
     return [{ kind: "total", title: total[1] || say("table.total", "Total"), cells }];
   }

@@ -1,5 +1,5 @@
 import type { WorkoutEntry } from "../../workouts/ExerciseDocument";
-import { asNumber } from "../../workouts/WorkoutData";
+import { asNumber, setsOf } from "../../workouts/WorkoutData";
 import type { ContentSchema, ContentTask } from "../ContentTask";
 
 const wordsPerMinute = 100;
@@ -20,6 +20,5 @@ export function taskEstimate(
 function secondsOf({ instance, orNext }: WorkoutEntry): number {
   if (!instance || orNext === true) return 0;
   const low = Math.trunc(asNumber(instance.low));
-  const sets = instance.sets === undefined ? 1 : Math.trunc(asNumber(instance.sets));
-  return ((low < shortestSet ? 60 : low) + Math.trunc(asNumber(instance.rest))) * sets;
+  return ((low < shortestSet ? 60 : low) + Math.trunc(asNumber(instance.rest))) * setsOf(instance);
 }

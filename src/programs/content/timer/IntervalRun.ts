@@ -89,19 +89,24 @@ export class IntervalRun {
   private startAt(from: number, isRunning: boolean): void {
     this.watch.stop();
     this.watch.reset(from);
-    this.position = 0;
+    this.position = this.positionAt(from);
     this.isWarning = false;
     this.beeps = countdown;
     if (isRunning) this.watch.start();
     this.changed();
   }
 
+  private positionAt(elapsed: number): number {
+    const { duration, timer } = this.options;
+    return timer && duration > 0 ? Math.min(Math.round(elapsed / duration) / 10, 100) : 0;
+  }
+
   private tick(): void {
     const { duration, checkpoint = 0, timer, prep } = this.options;
     const { elapsed } = this.watch;
     const left = duration * 1000 - elapsed;
+    this.position = this.positionAt(elapsed);
     if (timer && duration > 0) {
-      this.position = Math.min(Math.round(elapsed / duration) / 10, 100);
       if (left <= 0) {
         this.end(Date.now() + left);
         return;
