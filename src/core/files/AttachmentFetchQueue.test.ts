@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../server/fakePlatform";
 import { signedOut } from "../server/sessionEvents";
 import { AttachmentFetchQueue } from "./AttachmentFetchQueue";
+import { loadAttachment } from "./loadAttachment";
 
 test("attachments are asked for one after another, and no longer once the person has signed out", async () => {
   const answers: ((reply: object) => void)[] = [];
@@ -14,4 +15,11 @@ test("attachments are asked for one after another, and no longer once the person
   answers[1]!({ attachment: null });
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(platform.requests.map(({ variables }) => variables.id)).toEqual(["plan", "film"]);
+});
+
+test("an attachment that the server didn't find at first is found later", async () => {
+  const platform = fakePlatform({ attachment: { attachment: null } });
+  await expect(loadAttachment("plan")).rejects.toThrow("no attachment");
+  platform.answers.attachment = { attachment: { id: "plan", url: "/plan.pdf" } };
+  expect(await loadAttachment("plan")).toMatchObject({ url: "/plan.pdf" });
 });

@@ -84,8 +84,9 @@ export type UploadGrant = {
 export class AttachmentModel extends UserDataService {
   override readonly itemQuery = attachmentQuery;
 
+  /** Found ones stay in `attachmentCache`; one that isn't there yet can come. */
   find(id: string) {
-    return this.single({ id }, {}, attachmentQuery);
+    return this.singleNoCache({ id }, {}, attachmentQuery);
   }
 
   getGrant(file: GrantRequest) {

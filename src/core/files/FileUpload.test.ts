@@ -5,6 +5,7 @@ import { signedOut } from "../server/sessionEvents";
 import { Log } from "../support/Log";
 import { FileUploadRegistry } from "./FileUploadRegistry";
 import "./MultipartUpload";
+import { storeFile } from "./storeFile";
 
 /** Storage that takes everything. */
 class FakeStorage {
@@ -112,20 +113,51 @@ test("a grant is asked for until the network is back, then the file is stored an
   expect(FileUploadRegistry.uploadList).toEqual([]);
 });
 
-test("a refused signature fails the file, which can be tried again under the same id", async () => {
+test("a file whose leave to be stored has ended goes out with a new one, in the org where it began", async () => {
   const platform = platformWith({
     uploadSignRequest: { uploadSignRequest: { ...signed, error: "expired" } },
   });
-  const { upload, told, untilTold } = startUpload();
+  const { upload, untilTold } = startUpload();
   await untilTold("failed a1 My report (final).pdf");
   expect(Log.log.at(-1)).toContain("(e) Upload error (add) ");
 
   platform.answers.uploadSignRequest = { uploadSignRequest: signed };
-  told.length = 0;
+  platform.answers.requestUploadGrant = { requestUploadGrant: { ...grant, id: "a2" } };
+  AppContext.orgId = "o2";
   upload.retry(file, "a1");
+  await untilTold("stored a2");
+  expect(platform.named("requestUploadGrant").map(({ variables }) => variables.org)).toEqual(["o1", "o1"]);
+});
+
+test("a stored file is told as such once the server knows of it, however long it can't be told", async () => {
+  let failures = 15;
+  platformWith({
+    updateAttachmentStatus: () =>
+      failures-- > 0 ? new Response("", { status: 503 }) : { updateAttachmentStatus: true },
+  });
+  const { told, untilTold } = startUpload();
+  await until(() => failures < 12);
+  expect(told).not.toContain("stored a1");
   await untilTold("stored a1");
-  expect(told[0]).toBe("start a1 My-report--final-.pdf");
-  expect(platform.named("requestUploadGrant")).toHaveLength(1);
+});
+
+test.each([
+  { when: "it waits for leave to be stored", match: "requestUploadGrant" },
+  { when: "it is on its way", match: "uploadSignRequest" },
+])("a file that is taken out while $when is stored nowhere", async ({ match }) => {
+  let answer = () => {};
+  const platform = platformWith();
+  const usual = platform.answers[match];
+  platform.answers[match] = () => new Promise((resolve) => (answer = () => resolve(usual)));
+  const stored = storeFile(file, "o1", { onProgress: () => {}, onFailure: () => {} });
+  await until(() => platform.named(match).length > 0);
+  stored.discard();
+  answer();
+  for (let turn = 0; turn < 50; turn++) {
+    await vi.advanceTimersByTimeAsync(100);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+  expect(FakeStorage.addresses).toEqual([]);
 });
 
 test.each([401, 503])("a file waits for a server that answers %i for a minute", async (status) => {

@@ -2,6 +2,7 @@ import { Refusal } from "../server/Refusal";
 import { Log } from "../support/Log";
 import { nextId } from "../support/records/ids";
 import { processFileName } from "../support/texts/texts";
+import { abortWith } from "../support/timing/abortWith";
 import { AttachmentModel, type GrantRequest, type UploadGrant } from "./AttachmentModel";
 import type { FileUploadRegistry } from "./FileUploadRegistry";
 import { isPassing } from "./isPassing";
@@ -9,6 +10,7 @@ import { readPickedFile } from "./readPickedFile";
 import type { UploadImpl } from "./UploadImpl";
 
 const pauseBetweenTries = 2000;
+const longestPause = 60_000;
 
 function wait(milliseconds: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, milliseconds));
@@ -38,6 +40,8 @@ export class FileUpload {
 
   private readonly model = new AttachmentModel();
   private transfers: UploadImpl[] = [];
+  /** Ends what is done for a file. */
+  private readonly stops = new WeakMap<File, AbortController>();
 
   constructor(private readonly registry: typeof FileUploadRegistry) {}
 
@@ -58,7 +62,7 @@ export class FileUpload {
   }
 
   async loadFile(file: File, request: GrantRequest): Promise<void> {
-    const { signal } = this.registry.session;
+    const signal = this.begin(file);
     let transfer: UploadImpl;
     let content: Blob;
     let grant: UploadGrant;
@@ -76,36 +80,49 @@ export class FileUpload {
     await transfer.start(file, content, this, grant, signal);
   }
 
-  /** Goes on with a file that failed. */
+  /** Goes on with a file that failed. Where the leave to store it has ended, it gets a new one, and another id. */
   retry(file: File, attachmentId?: string): void {
     const failed = this.transfers.find((transfer) => transfer.attachmentId === attachmentId);
-    if (failed) void failed.run(this.registry.session.signal);
-    else this.upload([file]);
+    if (failed && !failed.isRefused) {
+      void failed.run(this.begin(file));
+      return;
+    }
+    if (failed) this.discard(file, attachmentId);
+    this.upload([file], failed?.org);
   }
 
-  /** Forgets a file that failed, here and in the storage. */
-  discard(attachmentId?: string): void {
-    const failed = this.transfers.find((transfer) => transfer.attachmentId === attachmentId);
-    if (!failed) return;
-    failed.discard().catch((failure) => Log.info(`Upload not discarded: ${Log.text(failure)}`));
-    this.freeUploadImpl(failed.id);
+  /** Forgets a file, here and in the storage, however far it has come. */
+  discard(file: File, attachmentId?: string): void {
+    this.stops.get(file)?.abort();
+    const transfer = this.transfers.find((each) => each.attachmentId === attachmentId);
+    if (!transfer) return;
+    transfer.discard().catch((failure) => Log.info(`Upload not discarded: ${Log.text(failure)}`));
+    this.freeUploadImpl(transfer.id);
   }
 
-  /** Others see the file only once the server knows that it is stored, so a lost network may delay this a while. */
+  /** Others see the file only once the server knows that it is stored. */
   async markComplete(grant: UploadGrant, signal: AbortSignal): Promise<void> {
-    for (let attempt = 1; attempt <= 10 && !signal.aborted; attempt++) {
+    for (let pause = pauseBetweenTries; ; pause = Math.min(pause * 2, longestPause)) {
       try {
         await this.model.updateStatus(grant, "complete");
         return;
-      } catch {
-        await wait(pauseBetweenTries * attempt);
+      } catch (failure) {
+        if (isRefused(failure)) return;
       }
+      await wait(pause);
+      signal.throwIfAborted();
     }
   }
 
   freeUploadImpl(transferId: string): void {
     this.transfers = this.transfers.filter((transfer) => transfer.id !== transferId);
     if (this.transfers.length === 0) this.registry.freeFileUpload(this.uploadId);
+  }
+
+  private begin(file: File): AbortSignal {
+    const stop = abortWith(this.registry.session.signal);
+    this.stops.set(file, stop);
+    return stop.signal;
   }
 
   /** A phone without a network asks until it has one again, and a server that is ill until it is well. */

@@ -1,3 +1,4 @@
+import { abortWith } from "../support/timing/abortWith";
 import { isPassing } from "./isPassing";
 import type { S3Settings } from "./S3UploadConfig";
 import { StorageRefusal, type StorageReply, type StorageRequest, sendToStorage } from "./storageRequest";
@@ -30,9 +31,7 @@ export class MultipartUpload {
 
   async run(signal: AbortSignal): Promise<void> {
     // One part that fails for good stops the others.
-    const stop = new AbortController();
-    const follow = () => stop.abort(signal.reason);
-    signal.addEventListener("abort", follow);
+    const stop = abortWith(signal);
     const report = () => this.object.progress(this.fractionSent());
     report();
     const reports = setInterval(report, 1000);
@@ -46,7 +45,7 @@ export class MultipartUpload {
       throw failure;
     } finally {
       clearInterval(reports);
-      signal.removeEventListener("abort", follow);
+      stop.abort();
     }
   }
 

@@ -91,8 +91,8 @@ export class UploadCoordinator {
   }
 
   /** Gives up a file that failed. */
-  discard({ id }: UploadSteps["fail"]): void {
-    this.uploader?.discard(id);
+  discard({ file, id }: UploadSteps["fail"]): void {
+    this.uploader?.discard(file, id);
   }
 
   /** What the shell's pickers and recorders made is the page's own from here on. */

@@ -3,6 +3,7 @@ import { nextId } from "../support/records/ids";
 import { processFileName } from "../support/texts/texts";
 import type { UploadGrant } from "./AttachmentModel";
 import type { FileUpload } from "./FileUpload";
+import { isPassing } from "./isPassing";
 import type { MultipartUpload } from "./MultipartUpload";
 import { S3UploadConfig } from "./S3UploadConfig";
 import { StorageRefusal } from "./storageRequest";
@@ -13,9 +14,15 @@ export class UploadImpl {
   readonly id = `UploadImpl${nextId()}`;
   private job!: { file: File; blob: Blob; owner: FileUpload; grant: UploadGrant };
   private transfer?: MultipartUpload;
+  /** The storage, or the server that signs for it, takes no more under this grant. */
+  isRefused = false;
 
   get attachmentId(): string {
     return this.job.grant.id;
+  }
+
+  get org(): string {
+    return this.job.grant.org;
   }
 
   start(file: File, blob: Blob, owner: FileUpload, grant: UploadGrant, signal: AbortSignal): Promise<void> {
@@ -31,15 +38,17 @@ export class UploadImpl {
     try {
       this.transfer ??= await this.prepare(content);
       await this.transfer.run(signal);
+      await owner.markComplete(grant, signal);
     } catch (failure) {
       if (signal.aborted) return;
+      // An upload that the storage has forgotten can begin again.
+      this.isRefused = !isPassing(failure) && (failure as { statusCode?: number }).statusCode !== 404;
       Log.error(
         `Upload error (${failure instanceof StorageRefusal ? "progress" : "add"}) ${Log.text(failure)}`,
       );
       owner.fail?.(file, grant.id);
       return;
     }
-    void owner.markComplete(grant, signal);
     owner.notify?.(grant.id);
     owner.progress?.(grant.id, 100, true);
     owner.freeUploadImpl(this.id);

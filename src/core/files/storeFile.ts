@@ -40,7 +40,7 @@ export function storeFile(file: File, orgId: string, { onProgress, onFailure }: 
     attachmentId,
     discard() {
       isWanted = false;
-      upload.discard(begun);
+      upload.discard(file, begun);
     },
   };
 }
