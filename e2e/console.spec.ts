@@ -24,10 +24,13 @@ test("a record is stored once, also when the answer fails or gets lost", async (
 
   await tell(sandboxPort, { match: "createGroup", lose: true });
   await button(page, "Add an entry").click();
+  await expect(page.getByText("No answer came.")).toBeVisible();
+  await expect(inList(page, "New group")).toHaveCount(1);
+  // A colleague could have made it.
+  await expect(field(page, "Name")).toHaveValue("Office");
+  await button(page, "Add an entry").click();
   await expect(field(page, "Name")).toHaveValue("New group");
   await expect(field(page, "Name")).toBeFocused();
-  await page.reload();
-  await expect(inList(page, "New group")).toHaveCount(1);
 });
 
 test("two admins change one menu, and neither undoes the other", async ({ page, browser, sandboxPort }) => {

@@ -8,7 +8,7 @@ import { notices } from "../../ui/notices/notices";
 import { placeOf } from "./AdminEntity";
 import AdminModelView from "./AdminModelView";
 import type { EntityPage } from "./EntityPage";
-import { createEntity, deleteEntity } from "./entityChanges";
+import { createEntity, deleteEntity, maybeAdded } from "./entityChanges";
 import { entityTree, pathTo } from "./entityTree";
 import { listEntries } from "./listEntries";
 import ModelList from "./ModelList";
@@ -77,10 +77,7 @@ export default function EntityScreen({ page, target }: Props) {
       setCreated(id);
       open(id, selected);
     } catch (failure) {
-      notices.fail(failure, {
-        id: "console.not-created",
-        defaultMessage: "Nothing could be added. Please try again.",
-      });
+      notices.fail(failure, maybeAdded);
     }
     setCreating(undefined);
   });

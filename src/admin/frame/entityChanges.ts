@@ -1,4 +1,4 @@
-import { addOnce } from "../../core/saving/addOnce";
+import { newId } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { saveChanges } from "../../core/saving/saveChanges";
 import type { AdminDataService } from "../../core/server/AdminDataService";
@@ -9,15 +9,19 @@ import type { PermissionKey } from "../security/PermissionBlock";
 import { type AdminEntity, fetchEntities, placeOf } from "./AdminEntity";
 import type { EntityPage } from "./EntityPage";
 
-/** Answers the new record's id, as far as it can be known. */
-export function createEntity(given: AdminDataService, template: object): Promise<string | undefined> {
-  const model = given.visit.of(given);
-  return addOnce({
-    what: [model.path, model.org, template],
-    alike: async () => (await fetchEntities(model)).map(({ id }) => id),
-    send: () => model.create(template),
-  });
+/**
+ * Answers the new record's id, where the server tells it. It begins empty, as those of others do: one whose answer got
+ * lost is left in the list, and nobody goes on with a colleague's.
+ */
+export async function createEntity(model: AdminDataService, template: object): Promise<string | undefined> {
+  return newId(await model.create(template));
 }
+
+/** For whoever gets no answer to that. */
+export const maybeAdded = {
+  id: "console.maybe-added",
+  defaultMessage: "No answer came. Please look into the list before you add it again.",
+};
 
 /**
  * Rejects when the record is still there, as it was. What is below it moves up first, or nobody would find it any more.

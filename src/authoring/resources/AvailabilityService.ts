@@ -1,3 +1,4 @@
+import { newId } from "../../core/saving/addOnce";
 import { AdminDataService } from "../../core/server/AdminDataService";
 import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
@@ -94,10 +95,9 @@ export class AvailabilityService extends AdminDataService {
     return this.recordsIn(reply);
   }
 
-  addTo(resourceId: string): Promise<string | undefined> {
-    return this.addOnce({ resourceId }, this.createString, async (here) =>
-      (await here.ofResource(resourceId)).map(({ id }) => id),
-    );
+  /** Answers the id of an empty window. */
+  async addTo(resourceId: string): Promise<string | undefined> {
+    return newId(await this.mutate({ resourceId }, this.createString));
   }
 
   deleteResource(id: string) {

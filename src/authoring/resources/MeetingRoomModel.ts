@@ -24,16 +24,11 @@ export class MeetingRoomModel extends AdminDataService {
     return instanceOf(MeetingRoomModel);
   }
 
-  createRoom(): Promise<string | undefined> {
-    return this.addOnce({}, createRoom, (here) => here.roomIds());
+  createRoom() {
+    return this.mutate({}, createRoom);
   }
 
-  reserveRoom(): Promise<string | undefined> {
-    return this.addOnce({}, createReservation, (here) => here.roomIds());
-  }
-
-  private async roomIds() {
-    const { data } = await this.queryNoUpdate(this.listQuery, {}, { fetchPolicy: "no-cache" });
-    return (data.meetingRooms ?? []).map(({ id }) => id);
+  reserveRoom() {
+    return this.mutate({}, createReservation);
   }
 }

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { type AdminEntity, fetchEntities } from "../../admin/frame/AdminEntity";
+import { maybeAdded } from "../../admin/frame/entityChanges";
 import PageScreen from "../../admin/frame/PageScreen";
 import { commonFields } from "../../admin/pages/commonFields";
 import ColumnTable, { type Column } from "../../admin/people/ColumnTable";
@@ -24,10 +25,7 @@ export default function VideoRoomsAdminPage() {
     try {
       await send();
     } catch (failure) {
-      notices.fail(failure, {
-        id: "console.not-created",
-        defaultMessage: "Nothing could be added. Please try again.",
-      });
+      notices.fail(failure, maybeAdded);
     }
     rooms.retry();
     setBusy(false);

@@ -1,4 +1,4 @@
-import { addOnce } from "../../core/saving/addOnce";
+import { addOnce, isAsSent } from "../../core/saving/addOnce";
 import { Visit } from "../../core/server/Visit";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelService } from "../channels/ChannelService";
@@ -14,7 +14,7 @@ export async function createGroup(name: string): Promise<string> {
       const { data } = await service.listNoCache({});
       const channels = data.channels?.entries ?? [];
       return channels
-        .filter((channel) => channel.name === name && channel.ownerId === visit.person)
+        .filter((channel) => isAsSent(channel, { name, ownerId: visit.person }))
         .map((channel) => channel.id);
     },
     send: () => service.createAdhocChannel(name),

@@ -1,3 +1,4 @@
+import { isAsSent } from "../saving/addOnce";
 import { AdminDataService } from "../server/AdminDataService";
 import type { GraphWatch } from "../server/GraphClient";
 import { adminGraphql, type ResultOf } from "../server/graphql";
@@ -70,7 +71,7 @@ export class CohortService extends AdminDataService {
   addCohort(programId: string, values: { handle: string; name: string }): Promise<string | undefined> {
     return this.addOnce({ programId, ...values }, this.createString, async (here) => {
       const { data } = await here.queryNoUpdate(this.listQuery, { programId }, { fetchPolicy: "no-cache" });
-      const alike = data.programCohorts?.filter(({ name }) => name === values.name) ?? [];
+      const alike = data.programCohorts?.filter((cohort) => isAsSent(cohort, values)) ?? [];
       return alike.map(({ id }) => id);
     });
   }

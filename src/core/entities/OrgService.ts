@@ -1,3 +1,4 @@
+import { isAsSent } from "../saving/addOnce";
 import { AdminDataService } from "../server/AdminDataService";
 import type { Reply } from "../server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../server/graphql";
@@ -152,7 +153,9 @@ export class OrgService extends AdminDataService {
   createChild(org: Partial<VariablesOf<typeof createChildOrg>>): Promise<string | undefined> {
     return this.addOnce(org, createChildOrg, async (here) => {
       const { data } = await here.queryNoUpdate(this.listQuery, {}, { fetchPolicy: "no-cache" });
-      return (data.orgChildren ?? []).filter(({ name }) => name === org.name).map(({ id }) => id);
+      return (data.orgChildren ?? [])
+        .filter((child) => isAsSent(child, { name: org.name }))
+        .map(({ id }) => id);
     });
   }
 

@@ -52,7 +52,7 @@ afterEach(() => {
 
 async function outcome(adding: Promise<string | undefined>): Promise<unknown> {
   const settled = adding.catch((failure) => failure);
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(10_000);
   return settled;
 }
 
@@ -66,6 +66,15 @@ test.each<{ fault: Fault; answers: unknown }>([
   const server = cohortServer("old");
   server.fault = fault;
   expect(await outcome(server.add())).toEqual(answers);
+});
+
+test.each<Fault>(["lost", "no id"])("what is listed late is found when the answer is: %s", async (fault) => {
+  const server = cohortServer("old");
+  const { alike } = server;
+  const begin = Date.now();
+  server.alike = async () => (await alike()).slice(0, Date.now() - begin < 2500 ? 1 : 2);
+  server.fault = fault;
+  expect(await outcome(server.add())).toBe("new 1");
 });
 
 test("while the line is cut nobody is told anything that could be wrong", async () => {

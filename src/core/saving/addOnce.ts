@@ -2,6 +2,7 @@ import { say } from "../../locales/say";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
 import { Visit } from "../server/Visit";
+import { sameValue } from "../support/documents/recordChanges";
 import { TabMap } from "../support/storage/TabMap";
 
 type Ids = readonly (string | null | undefined)[];
@@ -11,7 +12,10 @@ export type Addition = {
   what: unknown;
   /** Where it goes, if `alike` tells all that is there: what is sent there next can be the same, corrected. */
   place?: unknown;
-  /** The ids of what the server has that looks like it. Both ask services of the visit in which this began. */
+  /**
+   * The ids of what the server has that says the same: `isAsSent`. Without anything by which it is known from what others
+   * add, nothing goes through here: theirs would be taken for it. Both ask services of the visit in which this began.
+   */
   alike: () => Promise<Ids>;
   send: () => Promise<{ data?: unknown }>;
 };
@@ -20,9 +24,10 @@ export type Addition = {
 const unsettled = new TabMap<{ sent: string; before: Ids }>("additions", 60_000);
 signedOut.listen(() => unsettled.clear());
 
-/** How long a server may go on with a request whose connection broke. */
-const settleTime = 1000;
+const firstPause = 1000;
 const longestPause = 8000;
+/** How long a server may go on with a request whose connection broke, and then take to list what it has made. */
+const longestWait = 5000;
 
 /**
  * Adds something once, though its answer gets lost: fails only when the server hasn't got it. While nobody can say,
@@ -42,10 +47,10 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
     if (arrived.length > 0 && earlier.sent !== sent) throw new Refusal(addedBefore());
     if (arrived.length > 0) return onlyOne(arrived);
     // Some answers keep the id to themselves.
-    return idIn(await send()) ?? onlyOne(added(before, await alike().catch(() => before)));
+    return newId(await send()) ?? onlyOne(await find(before, alike, visit, 0));
   } catch (failure) {
     if (failure instanceof Refusal) throw failure;
-    const found = added(before, await askUntilKnown(alike, visit));
+    const found = await find(before, alike, visit, firstPause);
     if (found.length === 0) throw failure;
     return onlyOne(found);
   } finally {
@@ -53,17 +58,28 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
   }
 }
 
-async function askUntilKnown(alike: Addition["alike"], visit: Visit): Promise<Ids> {
-  for (let pause = settleTime; ; pause = Math.min(pause * 2, longestPause)) {
-    await new Promise((resolve) => setTimeout(resolve, pause));
+/** What was added, once somebody can say. */
+async function find(before: Ids, alike: Addition["alike"], visit: Visit, pause: number): Promise<Ids> {
+  const end = Date.now() + longestWait;
+  for (let next = pause; ; next = Math.min(Math.max(next * 2, firstPause), longestPause)) {
+    await new Promise((resolve) => setTimeout(resolve, next));
     visit.check();
     try {
-      return await alike();
+      const found = added(before, await alike());
+      if (found.length > 0 || Date.now() > end) return found;
     } catch (failure) {
       if (failure instanceof Refusal) throw failure;
     }
   }
 }
+
+const trimmed = (value: unknown) => (typeof value === "string" ? value.trim() : value);
+
+/** Whether a record holds all that was sent, however the server writes it. */
+export const isAsSent = (record: object, sent: object): boolean =>
+  Object.entries(sent).every(([field, value]) =>
+    sameValue(trimmed((record as Record<string, unknown>)[field]), trimmed(value)),
+  );
 
 const addedBefore = () =>
   say(
@@ -76,7 +92,8 @@ const added = (before: Ids, now: Ids) => now.filter((id) => !before.includes(id)
 /** Others can have added the like at the same moment. */
 const onlyOne = ([id, ...others]: Ids) => (others.length === 0 ? (id ?? undefined) : undefined);
 
-function idIn({ data }: { data?: unknown }): string | undefined {
+/** The id of what was made, where the answer tells it. */
+export function newId({ data }: { data?: unknown }): string | undefined {
   const [answer] = Object.values(data ?? {});
   const id = typeof answer === "object" ? answer?.id : answer;
   return typeof id === "string" ? id : undefined;

@@ -1,3 +1,4 @@
+import { isAsSent } from "../../core/saving/addOnce";
 import { AdminDataService } from "../../core/server/AdminDataService";
 import { adminGraphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
@@ -57,10 +58,9 @@ export class DropletService extends AdminDataService {
 
   /** Answers the id of the new row. */
   saveDropletEntry(droplet: string, fields: Partial<DropletEntry>): Promise<string | undefined> {
-    const names = Object.keys(fields) as (keyof DropletEntry)[];
     return this.addOnce({ ...fields, droplet }, addDataDropletEntry, async (here) => {
       const rows = await here.listDroplet(droplet);
-      return rows.filter((row) => names.every((name) => row[name] === fields[name])).map(({ id }) => id);
+      return rows.filter((row) => isAsSent(row, fields)).map(({ id }) => id);
     });
   }
 

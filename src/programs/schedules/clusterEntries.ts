@@ -1,4 +1,4 @@
-import { addOnce } from "../../core/saving/addOnce";
+import { addOnce, isAsSent } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
 import { AppContext } from "../../core/server/AppContext";
@@ -36,9 +36,8 @@ async function readEntries(schedules: Schedules, { dispatchClusterId }: ClusterE
 /** The stored entries that say the same. */
 async function findAlike(schedules: Schedules, entry: ClusterEntry) {
   const { dispatchClusterId: _schedule, id: _id, ...sent } = entry;
-  const fields = Object.keys(sent) as (keyof typeof sent)[];
   const entries = await readEntries(schedules, entry);
-  return entries.filter((stored) => fields.every((field) => stored[field] === sent[field]));
+  return entries.filter((stored) => isAsSent(stored, sent));
 }
 
 /**

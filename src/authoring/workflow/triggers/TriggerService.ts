@@ -1,3 +1,4 @@
+import { isAsSent } from "../../../core/saving/addOnce";
 import { AdminDataService } from "../../../core/server/AdminDataService";
 import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
@@ -35,7 +36,7 @@ export class TriggerService extends AdminDataService {
 
   addTrigger(triggerId: string, values: object): Promise<string | undefined> {
     return this.addOnce({ ...values, triggerId }, addTrigger, async (here) =>
-      (await here.triggersOf(triggerId)).map(({ id }) => id),
+      (await here.triggersOf(triggerId)).filter((trigger) => isAsSent(trigger, values)).map(({ id }) => id),
     );
   }
 
