@@ -75,6 +75,21 @@ test("a lost answer costs nothing", async () => {
   expect(told).toEqual([]);
 });
 
+test("what is chosen once more is sent once more, and nobody takes the former value for its arrival", async () => {
+  const { server, values } = open({ isContested: false });
+  server.lines.push(() => Promise.reject(new TypeError("Failed to fetch")));
+  const again = values.change({ ids: anna, from: "active", to: "active" });
+  await expect(again).rejects.toThrow("Failed to fetch");
+});
+
+test("what is changed back is sent also where readings lag behind", async () => {
+  const { server, values } = open();
+  Object.defineProperty(server, "value", { get: () => "active", set() {} });
+  await values.change({ ids: anna, from: "active", to: "completed" });
+  await values.change({ ids: anna, from: "completed", to: "active" });
+  expect(server.written).toEqual(["completed", "active"]);
+});
+
 test.each([
   { chosen: ["mine"] as const, stored: "completed", isDone: true },
   { chosen: ["theirs"] as const, stored: "withdrawn", isDone: true },

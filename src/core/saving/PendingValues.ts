@@ -35,6 +35,8 @@ type Unsettled<Value, Ids> = ValueChange<Value, Ids> & {
   place: string;
   /** What the person saw and chose so far: nobody asks them about that. */
   known: readonly Value[];
+  /** It follows another change so closely that a reading can still lack that one. */
+  isNext?: boolean;
 };
 
 type PendingValue<Value, Ids> = {
@@ -116,7 +118,8 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
     const key = keyOf(place, ids);
     const before = this.latest.get(key) ?? Promise.resolve({ value: change.from });
     const known = [...(this.unsettled.get(key)?.known ?? []), change.from];
-    const unsettled = { ...change, place, known };
+    const isNext = (this.state.get(key)?.settledAt ?? 0) > performance.now();
+    const unsettled = { ...change, place, known, isNext };
     const outcome = Promise.all([before, this.kind.isOneAtATime && this.last]).then(([{ value }]) =>
       this.send({ ...unsettled, from: value, known: [...known, value] }, visit),
     );
@@ -148,7 +151,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
   }
 
   private async send(change: Unsettled<Value, Ids>, visit: Visit): Promise<Outcome<Value>> {
-    const { ids, from, to, known } = change;
+    const { ids, from, to, known, isNext } = change;
     const { write, say } = this.kind;
     const read = async () => {
       visit.check();
@@ -158,6 +161,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
     try {
       if (say) {
         now = await read();
+        if (isNext && sameValue(now, to)) now = from;
         if (sameValue(now, to)) return { value: now };
         if (!known.some((value) => sameValue(value, now))) return await this.ask(change, now, visit);
       }
@@ -166,9 +170,10 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       return { value: to };
     } catch (reason) {
       if (!(reason instanceof Refusal)) await new Promise((resolve) => setTimeout(resolve, settleTime));
-      // The answer may be all that got lost, or somebody else was faster.
+      // The answer may be all that got lost, or somebody else was faster. What was so before says neither.
       const stored = await read().catch(() => now);
-      return sameValue(stored, to) ? { value: to } : { value: stored, failure: { reason } };
+      const isStored = sameValue(stored, to) && !sameValue(now, to);
+      return isStored ? { value: to } : { value: stored, failure: { reason } };
     }
   }
 
