@@ -119,7 +119,8 @@ const InboxRow = memo(function InboxRow({ active }: { active: boolean }) {
         image={ChannelKindView.iconForChat("fas fa-inbox-in")}
         name={ChannelNames.inboxName()}
         message={
-          isCounted && (
+          isCounted &&
+          inboxActive !== undefined && (
             <FormattedMessage
               id="inbox.items.counted"
               defaultMessage="{count, plural, =0 {Your inbox is empty.} one {One item in your inbox.} other {# items in your inbox.}}"

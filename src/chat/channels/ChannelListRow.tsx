@@ -81,7 +81,14 @@ export function ChannelListItem(props: ChannelListItemProps) {
           {name}
         </span>
         {typeof message === "string" ? (
-          <RichTextView skipMarkdown videos={false} tag="span" truncate={longestMessage} text={message} />
+          <RichTextView
+            isTyped
+            skipMarkdown
+            videos={false}
+            tag="span"
+            truncate={longestMessage}
+            text={message}
+          />
         ) : (
           message && <span className="text-muted">{message}</span>
         )}

@@ -52,7 +52,8 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   const send = () => {
     if (!text) return;
     const ids = idsFromMessage(text, draft.people);
-    SendQueue.send({ channel: channelId, msg: { text }, ids, notifyAll: draft.notifyAll });
+    const notifyAll = draft.notifyAll && text.includes(everybody);
+    SendQueue.send({ channel: channelId, msg: { text }, ids, notifyAll });
     setText("");
     setExpanded(false);
   };

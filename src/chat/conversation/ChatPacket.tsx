@@ -5,6 +5,7 @@ import { dayjs } from "../../core/support/dates/dates";
 import { Platform } from "../../core/support/platform/Platform";
 import UserAvatar, { userHue } from "../../ui/avatars/UserAvatar";
 import LongPress from "../../ui/buttons/LongPress";
+import { isToday } from "../../ui/dates/dateSteps";
 import FaIcon from "../../ui/icons/FaIcon";
 import { classNames } from "../../ui/layout/classNames";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -22,12 +23,14 @@ type ChatPacketProps = {
   hasFooter: boolean;
   isConnected: boolean;
   panel: ChatPanel;
+  /** No day stands above it. */
+  isDated?: boolean;
   /** Of the channel: between two people no names are needed. */
   kind?: string;
 };
 
 /** One message of a conversation. */
-function ChatPacket({ packet, hasFooter, isConnected, panel, kind }: ChatPacketProps) {
+function ChatPacket({ packet, hasFooter, isConnected, isDated, panel, kind }: ChatPacketProps) {
   const [isDeleting, setDeleting] = useState(false);
   const [translation, setTranslation] = useState<TranslationResult>();
   const sender = isRobot(packet) ? "bot" : isOwn(packet) ? "self" : "other";
@@ -70,7 +73,7 @@ function ChatPacket({ packet, hasFooter, isConnected, panel, kind }: ChatPacketP
           {body}
         </WithMenu>
         {packet.sending && <SendingNote message={packet.sending} />}
-        {hasFooter && <Footer packet={packet} isNamed={kind !== ChannelKind.Direct} />}
+        {hasFooter && <Footer packet={packet} isNamed={kind !== ChannelKind.Direct} isDated={isDated} />}
       </div>
     </div>
   );
@@ -127,7 +130,11 @@ function WithMenu({ packet, className, style, children, ...menu }: WithMenuProps
   );
 }
 
-function Footer({ packet, isNamed }: { packet: Packet; isNamed: boolean }) {
+type FooterProps = Pick<ChatPacketProps, "packet" | "isDated"> & { isNamed: boolean };
+
+function Footer({ packet, isNamed, isDated }: FooterProps) {
+  const time = dayjs(packet.time);
+  const format = Platform.isWeb ? "ddd LT" : "LT";
   const name = isRobot(packet) ? BrandConfig.myStreamSender() : packet.userName;
   const first = name?.trim().split(/\s+/)[0];
   return (
@@ -137,7 +144,7 @@ function Footer({ packet, isNamed }: { packet: Packet; isNamed: boolean }) {
           <bdi>{first}</bdi> -{" "}
         </>
       )}
-      <bdi>{dayjs(packet.time).format(Platform.isWeb ? "ddd LT" : "LT")}</bdi>
+      <bdi>{time.format(isDated && !isToday(time) ? "ll LT" : format)}</bdi>
     </div>
   );
 }

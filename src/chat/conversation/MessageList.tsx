@@ -1,4 +1,5 @@
 import { Fragment, memo, type RefObject, useEffect, useRef, useState } from "react";
+import { dayjs } from "../../core/support/dates/dates";
 import type { Packet } from "../transport/Packet";
 import ChatPacket from "./ChatPacket";
 import type { ChatPanel } from "./ChatPanel";
@@ -27,6 +28,7 @@ export default function MessageList({ blocks, lastRead, ...shared }: ListProps) 
       packets={packets}
       older={blocks[index - 1]?.packets.at(-1)}
       newer={blocks[index + 1]?.packets[0]}
+      first={isSameDay(packets[0], blocks[0]?.packets[0]) ? blocks[0]?.packets[0] : undefined}
       lastRead={lastRead && packets.some(({ key }) => key === lastRead) ? lastRead : undefined}
       {...shared}
     />
@@ -38,10 +40,14 @@ type BlockProps = Omit<ListProps, "blocks"> & {
   packets: readonly Packet[];
   older?: Packet;
   newer?: Packet;
+  /** The first message of all. No day stands above its own. */
+  first?: Packet;
 };
 
+const isSameDay = (one?: Packet, other?: Packet) => dayjs(one?.time).isSame(other?.time, "day");
+
 const Block = memo(function Block(props: BlockProps) {
-  const { packets, older, newer, lastRead, isActivity, scroller, ...shared } = props;
+  const { packets, older, newer, first, lastRead, isActivity, scroller, ...shared } = props;
   const element = useRef<HTMLDivElement>(null);
   const height = useFarHeight(element, scroller, packets);
   if (height !== undefined) return <div ref={element} style={{ height }} />;
@@ -51,7 +57,12 @@ const Block = memo(function Block(props: BlockProps) {
     return (
       <Fragment key={packet.key}>
         {day && !isActivity && <div className="chat-divider">{day}</div>}
-        <ChatPacket packet={packet} {...row} {...shared} />
+        <ChatPacket
+          packet={packet}
+          isDated={isActivity || (first && isSameDay(packet, first))}
+          {...row}
+          {...shared}
+        />
         {packet.key === lastRead && <hr className="chat-unread" />}
       </Fragment>
     );

@@ -4,6 +4,7 @@ import { say } from "../../locales/say";
 import UserSearch from "../../people/search/UserSearch";
 import { notices } from "../../ui/notices/notices";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
+import { channelRecords } from "../channels/channelRecords";
 import ChannelUsers from "./ChannelUsers";
 import { channelMembers } from "./channelMembers";
 import { mayEditMembers } from "./mayEditMembers";
@@ -71,4 +72,6 @@ async function changeMembers(
   ]);
   const failed = changes.find(({ status }) => status === "rejected");
   if (failed?.status === "rejected") throw failed.reason;
+  // The server says what is left of it to whoever looks.
+  if (removals.some(isSelf)) channelRecords.changeEverywhere([channelId], { isListed: undefined });
 }

@@ -8,13 +8,13 @@ import { useUnreadStats } from "../unread/unreadStats";
 
 /** Whatever waits to be read, in all orgs of the person. */
 export default function UnreadChannelsScreen() {
-  const { globalList } = useUnreadStats();
+  const { globalList, isKnown } = useUnreadStats();
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), overflowY: "auto" }}>
       <div className="unread-screen">
         <ScreenTitle className="m-3" id="chat.unread-channels" label="Unread channels" />
         <UnreadStatList stats={globalList} />
-        {globalList.length === 0 && (
+        {isKnown && globalList.length === 0 && (
           <Empty
             icon="umbrella-beach"
             title={<FormattedMessage id="chat.all-read" defaultMessage="You have read everything" />}

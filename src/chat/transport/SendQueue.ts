@@ -3,6 +3,9 @@ import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import type { Visit } from "../../core/server/Visit";
+import { Log } from "../../core/support/Log";
+import { ChannelResolver } from "../channels/ChannelResolver";
+import { channelRecords } from "../channels/channelRecords";
 import { chatsOutdated } from "../channels/chatsOutdated";
 import { AsyncChatClient, AsyncRefusal } from "./AsyncChatClient";
 import { ChatDataSchema } from "./ChatDataSchema";
@@ -10,7 +13,13 @@ import { type ChatMessage, messageData, type NotifyOverride, notificationMode } 
 import { DeletedPackets } from "./DeletedPackets";
 import { PacketService } from "./PacketService";
 
-type QueuedMessage = ChatMessage & { notify: NotifyOverride };
+type QueuedMessage = ChatMessage & {
+  /** The people whom the text mentions. */
+  ids?: readonly string[];
+  notifyAll?: boolean;
+  /** Earlier versions settled it when the message was written. */
+  notify?: NotifyOverride;
+};
 
 /** A message on its way. */
 export type SendMessage = OutboxItem<QueuedMessage>;
@@ -44,7 +53,9 @@ async function remove(_item: SendMessage, stored?: SentMessage): Promise<void> {
 const isFinal = (status: number) => status >= 400 && status < 500 && ![401, 408, 429].includes(status);
 
 async function post(item: SendMessage): Promise<SentMessage> {
-  const { notify, ...message } = item.content;
+  const { ids, notifyAll, notify, ...message } = item.content;
+  // Whom it concerns depends on the kind of the channel, which may be in no list yet.
+  if (!notify && !channelRecords.get(item.lane)) await ChannelResolver.resolve(item.lane).catch(Log.error);
   const data = messageData(message, item.id, item.files[0]?.attachmentId);
   try {
     const answer = await AsyncChatClient.send({
@@ -54,7 +65,7 @@ async function post(item: SendMessage): Promise<SentMessage> {
       data_schema: data.data_schema,
       event: "lumaro.chat",
       action: "message",
-      notifyOverride: notify,
+      notifyOverride: notify ?? notificationMode(item.lane, ids, notifyAll),
     });
     return answer?.uid ? answer : ((await find(item)) ?? {});
   } catch (failure) {
@@ -84,14 +95,14 @@ type SendOptions = {
 /** The messages of the signed-in person that the server doesn't have yet; each channel's go out in their order. */
 export const SendQueue = {
   send: ({ channel, msg, ids, notifyAll, visit }: SendOptions): SendMessage =>
-    sender.add({ ...msg, notify: notificationMode(channel, ids, notifyAll) }, { lane: channel, visit }),
+    sender.add({ ...msg, ids, notifyAll }, { lane: channel, visit }),
 
   /** Files that were chosen together: a message each, in their order. */
   sendFiles(channel: string, files: readonly File[]): void {
     const pickedAt = Date.now();
     for (const file of files) {
       sender.add(
-        { schema: ChatDataSchema.Attachment, notify: notificationMode(channel) },
+        { schema: ChatDataSchema.Attachment },
         { lane: channel, files: [OutboxFiles.Instance.add(file, pickedAt)] },
       );
     }

@@ -80,7 +80,7 @@ export class UnreadCounter {
     this.org = orgId;
     ChannelListService.Instance.start(orgId);
     // Without network the other org's numbers would stay.
-    unreadStats.change({ isCounted: false, inboxStart: 0, inboxActive: 0 });
+    unreadStats.change({ isCounted: false, inboxStart: 0, inboxActive: undefined });
   }
 
   /** Names the channel that is open: its messages sound softer. */

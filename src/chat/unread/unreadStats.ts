@@ -11,7 +11,8 @@ type Answers = {
   isKnown: boolean;
   globalList: readonly GlobalUnreadEntry[];
   inboxStart: number;
-  inboxActive: number;
+  /** Missing until the server has said it. */
+  inboxActive?: number;
 };
 
 /** How much is unread: in all orgs of the person, and in their workflow inbox. Each channel's record has its own. */
@@ -23,7 +24,7 @@ type UnreadStats = Answers & {
   unified: number;
 };
 
-const nothing: Answers = { isCounted: false, isKnown: false, globalList: [], inboxStart: 0, inboxActive: 0 };
+const nothing: Answers = { isCounted: false, isKnown: false, globalList: [], inboxStart: 0 };
 
 /** What the server said last. */
 let answers = nothing;

@@ -43,9 +43,17 @@ export function useOpenChannel(
         told.current = undefined;
       });
     };
-    const timer = setTimeout(markRead, glance);
+    let timer: ReturnType<typeof setTimeout>;
+    // What came while nobody looked is read once they are back.
+    const look = () => {
+      clearTimeout(timer);
+      timer = setTimeout(markRead, glance);
+    };
+    look();
+    document.addEventListener("visibilitychange", look);
     return () => {
       clearTimeout(timer);
+      document.removeEventListener("visibilitychange", look);
       markRead();
     };
   }, [channelId, isFound, seenUntil, readings]);

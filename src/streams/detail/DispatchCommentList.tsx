@@ -57,7 +57,10 @@ function SimpleComment(comment: ShownComment) {
     <p className="text-muted" dir={textDirection(comment.text ?? "")}>
       <bdi>{UserService.displayName(comment.userName)}</bdi>
       {" - "}
-      <InlineMarkdownText text={truncate(comment.text ?? "", longestLine)} tag="span" />
+      <InlineMarkdownText
+        text={truncate((comment.text ?? "").replace(/\s+/g, " "), longestLine)}
+        tag="span"
+      />
       {isUnsent(comment) && (
         <span className="text-danger">
           {" "}

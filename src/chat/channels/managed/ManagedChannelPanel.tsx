@@ -9,6 +9,7 @@ import SearchInput from "../../../ui/lists/SearchInput";
 import Empty from "../../../ui/loading/Empty";
 import LoadingSpinner from "../../../ui/loading/LoadingSpinner";
 import { markAllRead } from "../../unread/markAllRead";
+import { useUnreadStats } from "../../unread/unreadStats";
 import type { ChannelDisplay } from "../ChannelDisplay";
 import ChannelListRow from "../ChannelListRow";
 import { ManagedFilter } from "../ManagedFilter";
@@ -32,6 +33,7 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
   );
   const [cleared, setCleared] = useState<readonly string[]>([]);
   const search = useManagedSearch();
+  const { isCounted } = useUnreadStats();
 
   const shown = search.text
     ? search.found
@@ -63,7 +65,7 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
           <SearchInput className="channel-search" filter={search.text} change={search.setText} />
           <ManagedFilterBar filter={filter} setFilter={choose} onClear={clear} />
           {search.isSearching && <LoadingSpinner sending />}
-          {shown.length === 0 && !search.isSearching && (
+          {shown.length === 0 && !search.isSearching && (isCounted || search.text) && (
             <Empty
               icon="check-circle"
               title={<FormattedMessage id="chat.managed-none" defaultMessage="Nothing waits here" />}
