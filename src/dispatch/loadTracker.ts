@@ -5,7 +5,7 @@ import { Tracker } from "./trackers/Tracker";
 import { TrackerService } from "./trackers/TrackerService";
 
 /** Trackers as they were read last: an entry can be changed without a line, too. */
-const kept = new DeviceTable<{ id: string; transport: object[] }>("trackers");
+const kept = new DeviceTable<{ id: string; transport: object[] }>("trackers", true);
 const written = new Map<string, object>();
 personForgotten.listen(() => {
   written.clear();

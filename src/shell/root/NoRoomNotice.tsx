@@ -14,7 +14,7 @@ export default function NoRoomNotice() {
         <Alert severity="warning" elevation={6} onClose={() => setRead(true)} sx={{ maxWidth: 480 }}>
           <FormattedMessage
             id="shell.no-room"
-            defaultMessage="This device has no room left for the app. Until you free some, you may have to sign in each time you open it, and lose what isn't sent by then."
+            defaultMessage="This device stores nothing more for the app, as when it is full. Until it does, you may have to sign in each time you open it, and lose what isn't sent by then."
           />
         </Alert>
       </Snackbar>

@@ -22,34 +22,52 @@ function completed(transaction: IDBTransaction): Promise<void> {
   return end;
 }
 
-/** Keeps records on the device, files among them. Where the browser stores nothing, there are none. */
+/** Keeps records on the device, files among them. What a browser doesn't store is there until its page closes. */
 export class DeviceTable<Row extends { readonly id: string }> {
   private latest: Promise<unknown> = Promise.resolve();
+  /** What is written in vain, until a later try. */
+  private readonly unstored = new Map<string, Row>();
 
-  constructor(private readonly name: string) {}
+  constructor(
+    private readonly name: string,
+    /** The server has all of it, too: nobody misses what isn't stored. */
+    private readonly isCopy = false,
+  ) {}
 
   /** Resolves once all that was asked for until now is done. */
   get settled(): Promise<unknown> {
     return this.latest;
   }
 
-  read(): Promise<Row[]> {
-    return this.run("readonly", (rows) => rows.getAll(), []);
+  async read(): Promise<Row[]> {
+    const stored = await this.run<Row[]>("readonly", (rows) => rows.getAll(), []);
+    return [...stored.filter(({ id }) => !this.unstored.has(id)), ...this.unstored.values()];
   }
 
-  find(id: string): Promise<Row | undefined> {
-    return this.run("readonly", (rows) => rows.get(id), undefined);
+  async find(id: string): Promise<Row | undefined> {
+    const stored = await this.run<Row | undefined>("readonly", (rows) => rows.get(id), undefined);
+    return this.unstored.get(id) ?? stored;
   }
 
   put(row: Row): void {
-    void this.run("readwrite", (rows) => rows.put(row), undefined);
+    this.unstored.set(row.id, row);
+    void this.run(
+      "readwrite",
+      (rows) => rows.put(row),
+      undefined,
+      () => {
+        if (this.unstored.get(row.id) === row) this.unstored.delete(row.id);
+      },
+    );
   }
 
   delete(id: string): void {
+    this.unstored.delete(id);
     void this.run("readwrite", (rows) => rows.delete(id), undefined);
   }
 
   clear(): void {
+    this.unstored.clear();
     void this.run("readwrite", (rows) => rows.clear(), undefined);
   }
 
@@ -58,6 +76,7 @@ export class DeviceTable<Row extends { readonly id: string }> {
     mode: IDBTransactionMode,
     action: (rows: IDBObjectStore) => IDBRequest,
     otherwise: T,
+    succeed = () => {},
   ): Promise<T> {
     const act = async (): Promise<T> => {
       if (typeof indexedDB === "undefined") return otherwise;
@@ -69,6 +88,7 @@ export class DeviceTable<Row extends { readonly id: string }> {
         const stored = completed(transaction);
         const answer = await result(action(transaction.objectStore(table)));
         await stored;
+        succeed();
         return answer;
       } finally {
         database.close();
@@ -76,7 +96,7 @@ export class DeviceTable<Row extends { readonly id: string }> {
     };
     const done = this.latest.then(act).catch((failure) => {
       Log.error(`The device keeps no ${this.name}: ${Log.text(failure)}`);
-      if (failure?.name === "QuotaExceededError") deviceRoom.end();
+      if (mode === "readwrite" && !this.isCopy) deviceRoom.end();
       return otherwise;
     });
     this.latest = done;
