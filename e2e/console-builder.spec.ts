@@ -84,8 +84,15 @@ test("an admin builds a tracker in forms alone, and a member records with it", a
   await field(member, "The long story").fill("Thunder all night");
   await form.getByRole("button", { name: "Click to choose" }).click();
   await member.getByRole("dialog").getByText("My friends").click();
+  await field(member, "Walk").click();
+  await member.keyboard.press("Home");
+  await member.keyboard.type("013000");
   await button(member, "Save entry").click();
-  const saved = await member.getByRole("region", { name: "Saved entry" }).locator("pre").textContent();
+  const entered = member.getByRole("region", { name: "Saved entry" });
+  for (const row of ["Was it calm? No", "Walk 1 hr 30 min", "With whom? My friends"]) {
+    await expect(entered.getByRole("row", { name: row })).toBeVisible();
+  }
+  const saved = await entered.locator("pre").textContent();
   expect(JSON.parse(saved!)).toMatchObject({
     line: "Quiet",
     place: "out",

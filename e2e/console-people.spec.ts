@@ -1,5 +1,5 @@
 import type { Sandbox } from "../sandbox/server";
-import { openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { add, giveTo, openConsole, openRecord, startAdmin, startBeside } from "./console";
 import { button, followMenu, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
@@ -69,6 +69,34 @@ test("an admin adds a person and puts them into a group, whose chat and stream a
   await expect(page.getByText("There was a problem saving")).toBeVisible();
   await remove();
   await expect(members.getByText("Sinéad O'Brien")).toHaveCount(0);
+});
+
+test("whoever an admin puts in charge of a managed channel reads what members write there", async ({
+  page,
+  browser,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "managedChannels");
+  await add(page, "Ask about sleep");
+  await page.getByRole("tab", { name: "User list" }).click();
+  const picker = page.locator(".add-person");
+  await picker.getByRole("textbox", { name: "Search" }).fill("Rivera");
+  await picker.getByRole("button", { name: "Tomás Rivera" }).click();
+  await button(page, "Add").click();
+  await expect(page.locator(".roster").getByText("Tomás Rivera")).toBeVisible();
+  await giveTo(page, "Members");
+
+  const member = await startBeside(browser, sandboxPort, "member@demo.test", "/phone/");
+  await member.getByRole("tab", { name: "Chat" }).click();
+  await button(member, "New").click();
+  await member.getByRole("menuitem", { name: "Ask about sleep" }).click();
+  await member.getByPlaceholder("Ask about sleep").fill("I wake up at four");
+  await button(member, "Send").dispatchEvent("click");
+
+  const coach = await startBeside(browser, sandboxPort, "trainer@demo.test");
+  await coach.getByRole("banner").getByRole("tab", { name: "Chat" }).click();
+  await coach.getByText("Managed channels").click();
+  await expect(coach.getByText("I wake up at four").first()).toBeVisible();
 });
 
 test("what an admin changes of a person goes to the one who is marked, also while answers are late", async ({

@@ -19,6 +19,6 @@ export function lostSteps(body: unknown): string | undefined {
   return say(
     "workflow.lost-steps",
     "These ways lead to steps that don't exist, where entries are stuck: {ways}. Save it all the same?",
-    { ways: lost.join(", ") },
+    { ways: [...new Set(lost)].join(", ") },
   );
 }
