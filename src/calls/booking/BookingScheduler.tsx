@@ -9,7 +9,7 @@ import type { BookingProblem } from "./appointmentSender";
 import BookingCalendarPane from "./BookingCalendarPane";
 import BookingConfirmed from "./BookingConfirmed";
 import BookingSlotPicker from "./BookingSlotPicker";
-import { type AppointmentPurpose, appointmentLevel } from "./buildAppointment";
+import { type AppointmentPurpose, appointmentAddress } from "./buildAppointment";
 import { ResourceAvailabilityService } from "./ResourceAvailabilityService";
 import { useAppointment } from "./useAppointment";
 import "./booking.css";
@@ -43,6 +43,10 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
     () => ResourceAvailabilityService.Instance.hoursOf(booked),
     [String(booked)],
   );
+  const address = useLatest(
+    () => appointmentAddress({ rule, dispatch, userId }),
+    [JSON.stringify([rule, dispatch, userId])],
+  );
   const { waiting, book } = useAppointment({ rule, dispatch, userId }, (start, refusal) => {
     setCtx(start);
     setProblem(refusal);
@@ -53,8 +57,8 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   const dismiss = waiting || mode === "confirmed" ? onClose : onCancel;
 
   const drawContent = () => {
-    if (!availabilities.data) {
-      const { error, retry } = availabilities;
+    if (!availabilities.data || !address.data) {
+      const { error, retry } = availabilities.data ? address : availabilities;
       return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="card" />;
     }
     if (mode === "confirmed") {
@@ -89,7 +93,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
       <BookingSlotPicker
         day={waiting ?? ctx}
         options={options}
-        level={appointmentLevel({ rule, dispatch })}
+        address={address.data}
         people={[userId, ...booked].filter(Boolean)}
         isSaving={Boolean(waiting)}
         problem={problem}
@@ -97,7 +101,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
           setCtx(day);
           setProblem(undefined);
         }}
-        onBook={(slot) => book(ctx, slot)}
+        onBook={(slot, to) => book(ctx, slot, to)}
         onCancel={() => setMode("calendar")}
       />
     );

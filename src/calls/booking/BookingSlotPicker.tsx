@@ -4,7 +4,8 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dayjs } from "../../core/support/dates/dates";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
-import ReadersNote from "../../dispatch/address/ReadersNote";
+import AddressNote from "../../dispatch/address/AddressNote";
+import type { EntryAddress, ReadyAddress } from "../../dispatch/address/entryAddress";
 import UserNameText from "../../people/users/UserNameText";
 import DateNavigator from "../../ui/dates/DateNavigator";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
@@ -19,12 +20,12 @@ type BookingSlotPickerProps = {
   /** Whom the appointment is for, and who is booked. */
   people: readonly string[];
   /** Who will read it. */
-  level: string;
+  address: EntryAddress;
   isSaving: boolean;
   /** Why the last try booked nothing. */
   problem?: BookingProblem;
   onMove: (day: Dayjs) => void;
-  onBook: (slot: number) => void;
+  onBook: (slot: number, address: ReadyAddress) => void;
   onCancel: () => void;
 };
 
@@ -32,7 +33,7 @@ const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 
 /** The free half hours of a day. Choosing one books nothing yet. */
 export default function BookingSlotPicker(props: BookingSlotPickerProps) {
-  const { day, options, people, level, isSaving, problem, onMove, onBook, onCancel } = props;
+  const { day, options, people, address, isSaving, problem, onMove, onBook, onCancel } = props;
   const [chosen, setChosen] = useState<number>();
   const picked = isSaving ? day.hour() + day.minute() / 60 : chosen;
   const others = [...new Set(people)].filter((id) => id !== AppContext.userId);
@@ -85,7 +86,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
           ))}
         </p>
       )}
-      <ReadersNote level={level} people={people.slice(0, 1)} />
+      <AddressNote address={address} />
       <div className="booking-actions">
         {problem && !isSaving && (
           <Alert severity="error">
@@ -109,7 +110,11 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
           <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
         </Button>
         {picked !== undefined && (
-          <Button variant="contained" disabled={isSaving} onClick={() => onBook(picked)}>
+          <Button
+            variant="contained"
+            disabled={isSaving || address.state !== "ready"}
+            onClick={() => address.state === "ready" && onBook(picked, address)}
+          >
             <FormattedMessage
               id="schedule.confirm"
               defaultMessage="Confirm {time}"

@@ -16,7 +16,10 @@ const marked = { addAction: { result: true, error: null } };
 const ended = vi.fn();
 
 function book(slot = 14.5, purpose: AppointmentPurpose = {}) {
-  appointmentSender.add({ name: "", dispatch: buildAppointment(dayjs("2026-03-29"), slot, purpose) });
+  appointmentSender.add({
+    name: "",
+    dispatch: buildAppointment(dayjs("2026-03-29"), slot, purpose, { level: "private" }),
+  });
 }
 
 /** The dispatch that was sent, as the server has it. */
@@ -91,7 +94,7 @@ test("what a coach books for a member is the member's, and both take part, thoug
 });
 
 test("the last half hour of a day ends on that day", () => {
-  const { startTime, endTime } = buildAppointment(dayjs("2026-03-29"), 23.5, {});
+  const { startTime, endTime } = buildAppointment(dayjs("2026-03-29"), 23.5, {}, { level: "private" });
   expect(endTime! > startTime!).toBe(true);
 });
 

@@ -3,9 +3,13 @@ import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import { mergeDeep } from "../../core/support/documents/mergeDeep";
 import { writePath } from "../../core/support/documents/paths";
+import type { EntryAddress, ReadyAddress } from "../../dispatch/address/entryAddress";
+import { addressUnder } from "../../dispatch/address/newAddress";
+import { loadTracker } from "../../dispatch/loadTracker";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchSecurity } from "../../dispatch/record/DispatchSecurity";
 import { DispatchService } from "../../dispatch/service/DispatchService";
+import { TrackerService } from "../../dispatch/trackers/TrackerService";
 
 export type AppointmentPurpose = {
   /** Whom it is for; the signed-in person unless given. */
@@ -18,12 +22,26 @@ export type AppointmentPurpose = {
 
 const lengthInMinutes = 30;
 
-/** Who reads an appointment: those whom it concerns, unless an admin has said otherwise. */
-export const appointmentLevel = ({ rule, dispatch }: AppointmentPurpose): string =>
-  String(dispatch?.security ?? rule?.security ?? DispatchSecurity.Private);
+/** Those whom it concerns read an appointment, unless an admin has said otherwise, there or in its tracker. */
+export async function appointmentAddress({
+  userId,
+  rule,
+  dispatch,
+}: AppointmentPurpose): Promise<EntryAddress> {
+  const { trackerId, security }: DispatchTransport = { ...rule, ...dispatch };
+  const tracker = trackerId ? await loadTracker(trackerId) : undefined;
+  const setting = tracker && TrackerService.options(tracker)?.security?.setting;
+  const level = security ?? (setting ? undefined : DispatchSecurity.Private);
+  return addressUnder(tracker, { people: userId ? [userId] : [], lane: null, level });
+}
 
 /** The dispatch of an appointment that begins at a decimal hour of the day. It has no room yet. */
-export function buildAppointment(day: Dayjs, slot: number, purpose: AppointmentPurpose): DispatchTransport {
+export function buildAppointment(
+  day: Dayjs,
+  slot: number,
+  purpose: AppointmentPurpose,
+  { level }: Pick<ReadyAddress, "level">,
+): DispatchTransport {
   const [hour, minute] = TimeRanges.decimalToHourMinute(slot);
   const start = day.startOf("day").hour(hour).minute(Math.round(minute));
   const end = start.add(lengthInMinutes, "minute");
@@ -34,9 +52,12 @@ export function buildAppointment(day: Dayjs, slot: number, purpose: AppointmentP
     startTime: start.toISOString(),
     // Both times belong to the dispatch's day, so an end at midnight would come before the start.
     endTime: (end.isSame(start, "day") ? end : start.endOf("day")).toISOString(),
-    security: appointmentLevel(purpose),
   };
   for (const [path, value] of Object.entries(purpose.rule ?? {})) writePath(dispatch, path, value);
   const whole = mergeDeep(dispatch, purpose.dispatch ?? {});
-  return DispatchService.Instance.prepare({ ...whole, userId: purpose.userId || AppContext.userId });
+  return DispatchService.Instance.prepare({
+    ...whole,
+    security: level,
+    userId: purpose.userId || AppContext.userId,
+  });
 }

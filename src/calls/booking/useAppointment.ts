@@ -1,6 +1,7 @@
 import { useEffect, useSyncExternalStore } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import type { ReadyAddress } from "../../dispatch/address/entryAddress";
 import {
   type AppointmentItem,
   appointmentSender,
@@ -27,10 +28,10 @@ export function useAppointment(
   return {
     /** When the appointment begins that is being booked. */
     waiting: waiting && startOf(waiting),
-    book: (day: Dayjs, slot: number) => {
+    book: (day: Dayjs, slot: number, address: ReadyAddress) => {
       // Two presses can come before the first is drawn.
       if (find()) return;
-      const dispatch = buildAppointment(day, slot, purpose);
+      const dispatch = buildAppointment(day, slot, purpose, address);
       appointmentSender.add({ name: dayjs(dispatch.startTime).format("lll"), dispatch }, { lane });
     },
   };

@@ -212,8 +212,9 @@ export class SessionService extends GraphClientHolder {
     return this.data?.swimlanes ?? [];
   }
 
+  /** Also one in which the person may only post. */
   swimlaneById(id: string) {
-    return this.getSwimlaneList().find((swimlane) => swimlane.id === id);
+    return [...this.getSwimlaneAsPost(), ...this.getSwimlaneList()].find((swimlane) => swimlane.id === id);
   }
 
   /** The swimlanes that the person may post to. */

@@ -16,9 +16,8 @@ export default function AddressNote({ address, without, onGoWithout }: AddressNo
   if (address?.state === "ready") return <ReadersNote {...address} />;
   if (address?.state !== "refused") return null;
   const { reason, name } = address;
-  const lane = SessionService.Instance.getSwimlaneList().find(
-    ({ id, handle }) => id === name || handle === name,
-  );
+  const lanes = SessionService.Instance.getSwimlaneList();
+  const lane = lanes.find(({ id, handle }) => id === name || handle === name);
   return (
     <Alert severity="warning">
       {reason === "tracker" ? (

@@ -25,13 +25,13 @@ export default function ReadersNote({ level, lane, people = [] }: ReadersNotePro
 function ReadersOfLane({ id }: { id: string }) {
   const { Instance } = SessionService;
   const name = Instance.swimlaneById(id)?.name;
-  if (name) return everybodyIn(name);
-  const box = Instance.getSwimlaneAsPost().find((lane) => lane.id === id);
+  // There are lanes in which people may only post.
+  if (Instance.getSwimlaneList().some((lane) => lane.id === id)) return everybodyIn(name);
   return (
     <FormattedMessage
       id="readers.box"
       defaultMessage="Only those who may read {name} can read this."
-      values={{ name: <bdi>{box?.name}</bdi> }}
+      values={{ name: <bdi>{name}</bdi> }}
     />
   );
 }

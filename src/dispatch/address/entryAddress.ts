@@ -13,7 +13,7 @@ export type AddressBase = {
   isStored?: boolean;
   /** Whose it is. */
   people?: readonly string[];
-  /** By id or handle. */
+  /** By id or handle. Null for something new: not in the tracker's either. */
   lane?: string | null;
   level?: string | null;
   response?: string | null;
@@ -112,7 +112,8 @@ function laneOf(
   const chosen = choices?.lane;
   if (chosen?.under === trackerId) return chosen.id;
   const { swimlaneSelection, swimlaneApply, swimlanes = [] } = options;
-  if (!isSettled && swimlaneSelection === "selected" && swimlaneApply) return swimlaneApply;
+  const isOwn = base.settledFor === undefined && base.lane === null;
+  if (!isSettled && !isOwn && swimlaneSelection === "selected" && swimlaneApply) return swimlaneApply;
   if (!chosen) return base.lane;
   // Under another tracker it may not have been there to choose, and couldn't be taken off here.
   const lane = lanes.find(({ id }) => id === chosen.id);

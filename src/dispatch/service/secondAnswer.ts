@@ -10,9 +10,15 @@ type Item = OutboxItem<WaitingDispatch>;
 /** The first answer says from then on what this one does. */
 async function takePlace({ id, content, orgId, files }: Item): Promise<void> {
   const first = await findAnswer(content, orgId);
-  const { once: _once, batchId: _batchId, ...answer } = content;
-  const edit = first && { id: first.id, found: { ...writtenFields(first), updatedAt: first.updatedAt } };
-  dispatchSender.revise(id, edit ? { ...answer, ...edit } : { ...content, once: false }, files);
+  if (!first) {
+    dispatchSender.revise(id, { ...content, once: false }, files);
+    return;
+  }
+  // It stays with its readers, and asks them for what it did.
+  const { once: _o, batchId: _b, security: _s, taskState: _t, taskTracker: _r, ...answer } = content;
+  const { userId, swimlaneId } = first;
+  const found = { ...writtenFields(first), updatedAt: first.updatedAt };
+  dispatchSender.revise(id, { ...answer, id: first.id, userId, swimlaneId, found }, files);
 }
 
 /** What its author can do with a second answer to something that is asked once a day. */

@@ -3,8 +3,12 @@ import type { WizardSettings } from "./wizardSteps";
 
 /** What the org names for its wizard, but doesn't open to this person: a group may lack the right to it. */
 export async function closedSteps(settings: WizardSettings): Promise<readonly (keyof WizardSettings)[]> {
-  const isTracker = (id: string) =>
-    SessionService.Instance.getTrackerLinks().some(({ entityId }) => entityId === id);
+  const isTracker = async (id: string) => {
+    if (!SessionService.Instance.getTrackerLinks().some(({ entityId }) => entityId === id)) return false;
+    const { newAddress } = await import("../../dispatch/address/newAddress");
+    const address = await newAddress(id).catch(() => undefined);
+    return address?.state !== "refused";
+  };
   const isPage = async (id: string) => {
     const { WikiPageService } = await import("../../programs/wiki/WikiPageService");
     // A page that can't be read just now says so in its place.

@@ -7,8 +7,7 @@ type EditorSwimlaneChipProps = { id?: string | null; onClick: () => void };
 /** The stream in which the dispatch will appear. */
 export default function EditorSwimlaneChip({ id, onClick }: EditorSwimlaneChipProps) {
   if (!id) return null;
-  const session = SessionService.Instance;
-  const swimlane = session.getSwimlaneAsPost().find((lane) => lane.id === id) ?? session.swimlaneById(id);
+  const swimlane = SessionService.Instance.swimlaneById(id);
   return (
     <ButtonBase className="editor-chip" onClick={onClick}>
       {swimlane && (
