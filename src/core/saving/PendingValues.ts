@@ -184,7 +184,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       [from, to, theirs].map(async (value) => this.kind.say!(value, ids, visit)),
     );
     const part = { path: [title], from: start, mine, theirs: other };
-    const answer = await mergeAsking((settle) => settle(part) === mine, { isFormless: true });
+    const answer = await mergeAsking((settle) => settle(part) === mine, { isFormless: true, visit });
     // More can have changed while the question was open.
     if (answer?.result) return this.send({ ...change, from: theirs, known: [theirs] }, visit);
     return { value: theirs, isTakenBack: !answer };

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { signedOut } from "../server/sessionEvents";
+import type { Visit } from "../server/Visit";
 import { nextId } from "../support/records/ids";
 import { Store } from "../support/state/Store";
 import type { ContestedPart, Settle } from "./merge";
@@ -25,6 +26,8 @@ export type ContestOptions = {
   isPersonal?: boolean;
   /** It was changed by a press or a drag: nobody goes back to editing. */
   isFormless?: boolean;
+  /** Another org can be open by the time of the question. */
+  visit?: Visit;
 };
 
 export type Contest = {
@@ -33,6 +36,7 @@ export type Contest = {
   fields: readonly ShownField[];
   isPersonal: boolean;
   isFormless: boolean;
+  visit?: Visit;
   /** Gets whose version stands in each part; nothing when somebody goes back to editing. */
   decide: (sides?: readonly Side[]) => void;
 };
@@ -46,7 +50,7 @@ export const contests = new Store<readonly Contest[]>([]);
  */
 export async function mergeAsking<Result>(
   merged: (settle: Settle) => Result,
-  { fields = [], isPersonal = false, isFormless = false }: ContestOptions = {},
+  { fields = [], isPersonal = false, isFormless = false, visit }: ContestOptions = {},
 ): Promise<{ result: Result; wasAsked: boolean } | undefined> {
   const parts: ContestedPart[] = [];
   const result = merged((part) => {
@@ -61,6 +65,7 @@ export async function mergeAsking<Result>(
       fields,
       isPersonal,
       isFormless,
+      visit,
       decide(chosen) {
         contests.set(contests.state.filter((other) => other !== contest));
         answer(chosen);

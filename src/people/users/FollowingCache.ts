@@ -17,11 +17,11 @@ const readFollowed = async (visit = Visit.now()): Promise<UserRecord[]> => {
   return (data?.users?.entries ?? []) as UserRecord[];
 };
 
-/** Marks set on this device, by org: people meet again in other orgs, where they may not follow each other. */
-const marks = new PendingValues<boolean, readonly [orgId: string, userId: string]>({
+/** Marks set on this device. */
+const marks = new PendingValues<boolean, readonly [userId: string]>({
   name: "followed",
-  read: async ([, userId], visit) => (await readFollowed(visit)).some(({ id }) => id === userId),
-  write: ([, userId], isFollowed, _now, visit) => visit.of(FollowService.Instance).follow(userId, isFollowed),
+  read: async ([userId], visit) => (await readFollowed(visit)).some(({ id }) => id === userId),
+  write: ([userId], isFollowed, _now, visit) => visit.of(FollowService.Instance).follow(userId, isFollowed),
   tell: tellUnsaved,
 });
 
@@ -65,12 +65,12 @@ export class FollowingCache extends Listeners {
 
   isFollowing(id?: string | null): boolean {
     if (!id) return false;
-    return marks.since(0, [this.orgId, id])?.value ?? this.ls.some((user) => user.id === id);
+    return marks.since(0, [id])?.value ?? this.ls.some((user) => user.id === id);
   }
 
   /** Shows at once, and goes back when the server says no. */
   async follow(userId: string, isFollowed: boolean): Promise<void> {
-    const sent = marks.press({ ids: [this.orgId, userId], from: !isFollowed, to: isFollowed });
+    const sent = marks.press({ ids: [userId], from: !isFollowed, to: isFollowed });
     tellLists();
     await sent;
     await this.refresh();

@@ -1,3 +1,4 @@
+import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import { Store } from "../../core/support/state/Store";
 import { whenReachable } from "../../core/support/timing/whenReachable";
@@ -33,6 +34,7 @@ export class PeopleList extends Store<PeopleState> {
   private read: { users: readonly UserRecord[]; cursor?: string } = { users: [] };
   /** A new list counts as fresh: components follow it only after they have drawn it. */
   private readAt = Date.now();
+  private readonly visit = Visit.now();
   private latestRun?: object;
   private failures = 0;
   private stopWaiting = () => {};
@@ -111,7 +113,7 @@ export class PeopleList extends Store<PeopleState> {
       do {
         const { users, cursor } = this.read;
         const first = cursor ? furtherPage : (limit ?? PeopleList.defaultLimit);
-        const page = await readUsers(query, first, admin, cursor);
+        const page = await readUsers(query, first, admin, cursor, this.visit);
         if (this.latestRun !== run) return;
         if (!page) throw new Error("There is no list");
         const entries = page.entries ?? [];

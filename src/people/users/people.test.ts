@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { NotThere } from "../../core/support/state/NotThere";
 import { LocalStore } from "../../core/support/storage/LocalStore";
@@ -114,6 +115,7 @@ test("following shows at once, goes back when the server refuses, and belongs to
   }
 
   platform.answers.users = fakeUsers([]);
+  AppContext.orgId = "two";
   following.startOrg("two");
   expect([uuid(7), uuid(1)].map((id) => following.isFollowing(id))).toEqual([false, false]);
 });

@@ -1,3 +1,4 @@
+import { Visit } from "../../core/server/Visit";
 import { AdminUserService } from "./AdminUserService";
 import type { UserConnection } from "./UserConnection";
 import { UserService } from "./UserService";
@@ -8,9 +9,10 @@ export async function readUsers(
   first: number,
   admin = false,
   after?: string,
+  visit = Visit.now(),
 ): Promise<UserConnection | undefined> {
   const { data } = admin
-    ? await AdminUserService.Instance.userQuery(query, first, after)
-    : await UserService.Instance.list({ query, first, after }, { fetchPolicy: "no-cache" });
+    ? await visit.of(AdminUserService.Instance).userQuery(query, first, after)
+    : await visit.of(UserService.Instance).list({ query, first, after }, { fetchPolicy: "no-cache" });
   return (data?.users ?? undefined) as UserConnection | undefined;
 }

@@ -1,3 +1,4 @@
+import { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
 import { Log } from "../../core/support/Log";
@@ -72,6 +73,8 @@ export class DispatchPagedStream extends Listeners {
   private stopWaiting = () => {};
   /** What the first page answered last. */
   private asked: Parameters<typeof withNew>[1];
+  /** The one in which it was opened: a page can arrive while another org is open. */
+  private readonly service = Visit.now().of(DispatchService.Instance);
   private readonly rest = new Renewal(() => this.readRest());
   private readonly readRestSoon = debounce(() => this.rest.start(), settleTime);
   private readonly refreshSoon = debounce(() => this.refresh(), 3000, { leading: true, maxWait: 30_000 });
@@ -199,7 +202,7 @@ export class DispatchPagedStream extends Listeners {
   private async read(question: Question): Promise<void> {
     const after = question === "next" ? this.cursor : undefined;
     const readAt = Date.now() - settleTime;
-    const { data } = await DispatchService.Instance.run(this.query, { first: pageSize(question), after });
+    const { data } = await this.service.run(this.query, { first: pageSize(question), after });
     if (!data.dispatches) throw new Error(`No answer to ${this.query}`);
     const records = this.recordsOf(data.dispatches, readAt);
     if (question === "first") {
@@ -244,7 +247,7 @@ export class DispatchPagedStream extends Listeners {
     const size = pageSize("first");
     if (this.isAtTop && held.length <= size) return;
     // There may be new ones before them.
-    const states = await DispatchService.Instance.states(this.query, held.length + size);
+    const states = await this.service.states(this.query, held.length + size);
     const page = states.data.dispatches;
     if (!page?.entries) throw new Error(`No answer to ${this.query}`);
     const { gone, changed } = compareStates(held, page.entries, isLast(page));
@@ -252,7 +255,7 @@ export class DispatchPagedStream extends Listeners {
     if (changed.length === 0) return;
     const readAt = Date.now() - settleTime;
     const question = `given dispatch [${changed}]`;
-    const { data } = await DispatchService.Instance.run(question, { first: changed.length });
+    const { data } = await this.service.run(question, { first: changed.length });
     const read = data.dispatches ? this.recordsOf(data.dispatches, readAt) : [];
     this.hold(this.held.map((dispatch) => read.find(({ id }) => id === dispatch.id) ?? dispatch));
   }
@@ -267,7 +270,7 @@ export class DispatchPagedStream extends Listeners {
   private async renew(id: string): Promise<void> {
     if (!this.held.some((dispatch) => dispatch.id === id)) return;
     try {
-      const dispatch = await readDispatch(id);
+      const dispatch = await readDispatch(id, this.service.org);
       if (dispatch) this.hold(this.held.map((held) => (held.id === id ? dispatch : held)));
     } catch (failure) {
       Log.error(failure);

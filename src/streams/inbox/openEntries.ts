@@ -8,7 +8,7 @@ import { readInboxEntry } from "./readInbox";
 /** Which entries stand in the inbox, until the person removes them. */
 export const openEntries = new PendingValues<boolean, readonly [entryId: string]>({
   name: "inbox",
-  read: async ([id]) => (await readInboxEntry(id))?.status === EntityStatus.Active,
+  read: async ([id], visit) => (await readInboxEntry(id, visit))?.status === EntityStatus.Active,
   write: ([id], _value, _now, visit) =>
     visit.of(InboxService.Instance).updateInboxStatus(id, EntityStatus.Deleted),
   tell: (failure) => notices.fail(failure, notSaved),

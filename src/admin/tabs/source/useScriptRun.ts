@@ -2,9 +2,10 @@ import { useState } from "react";
 import { useIntl } from "react-intl";
 import { ScriptService } from "../../../core/entities/ScriptService";
 import { signedOut } from "../../../core/server/sessionEvents";
+import { Visit } from "../../../core/server/Visit";
 import { Log } from "../../../core/support/Log";
 import { Store, useStore } from "../../../core/support/state/Store";
-import { LocalStore } from "../../../core/support/storage/LocalStore";
+import { TabMap } from "../../../core/support/storage/TabMap";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
 import type { SourceOption } from "../../frame/AdminViewOptions";
 import { storedSource } from "./sourceText";
@@ -13,13 +14,15 @@ type Run = { isRunning: boolean; result: string };
 
 /** By script: it goes on running while its admin looks at something else, and must not be started a second time. */
 const runs = new Map<string, Store<Run>>();
-signedOut.listen(() => runs.clear());
-
-/** Where a live run leaves word until its answer is there, for whoever reloads the page. */
-const wordOf = (id: string) => `liveRun:${id}`;
+/** By script, what a live run has to say to whoever reloads the page before its answer is there. */
+const unanswered = new TabMap<string>("live runs");
+signedOut.listen(() => {
+  runs.clear();
+  unanswered.clear();
+});
 
 function runOf(id: string): Store<Run> {
-  const start = () => ({ isRunning: false, result: LocalStore.Instance.getOrgItem(wordOf(id), "") });
+  const start = () => ({ isRunning: false, result: unanswered.get(id) ?? "" });
   const run = runs.get(id) ?? new Store<Run>(start());
   runs.set(id, run);
   return run;
@@ -35,6 +38,7 @@ export function useScriptRun({ view, draft }: Pick<AdminTabProps, "view" | "draf
 
   async function run(): Promise<void> {
     if (isRunning) return;
+    const scripts = Visit.now().of(ScriptService.Instance);
     current.set({ isRunning: true, result: formatMessage(texts.running) });
     const end = (text: string) => current.set({ isRunning: false, result: text });
     // Each live run is chosen anew.
@@ -46,11 +50,11 @@ export function useScriptRun({ view, draft }: Pick<AdminTabProps, "view" | "draf
       if (storedSource(now, source) !== storedSource(view, source)) return end(formatMessage(texts.changed));
       if (mode === "live") {
         failed = texts.liveLost;
-        LocalStore.Instance.setOrgItem(wordOf(view.id), formatMessage(failed));
+        unanswered.set(view.id, formatMessage(failed));
       }
-      const { data } = await ScriptService.Instance.invoke(view.id, mode, level);
+      const { data } = await scripts.invoke(view.id, mode, level);
       // A page that is being left hears that its requests fail, and the run goes on.
-      LocalStore.Instance.removeOrgObject(wordOf(view.id));
+      unanswered.delete(view.id);
       const { resultMsg, errorMsg } = data!.invokeScript!;
       end(resultMsg || errorMsg || "");
     } catch (failure) {

@@ -3,6 +3,7 @@ import { type FormEvent, useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { refusalReason } from "../../../core/server/Refusal";
 import { useAppContext } from "../../../core/server/useSession";
+import { Visit } from "../../../core/server/Visit";
 import { Log } from "../../../core/support/Log";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import LoadFailed from "../../../ui/loading/LoadFailed";
@@ -66,6 +67,7 @@ export default function CardDetailsForm({ stripeKey, skipSaved, onReady }: CardD
   const check = async (event: FormEvent) => {
     event.preventDefault();
     if (!form) return;
+    const payments = Visit.now().of(PaymentsService.Instance);
     setStage("checking");
     setMessage(undefined);
     try {
@@ -75,7 +77,7 @@ export default function CardDetailsForm({ stripeKey, skipSaved, onReady }: CardD
         setStage("failed");
         return;
       }
-      const customer = await PaymentsService.Instance.createCustomer(profile.email ?? "", token.id);
+      const customer = await payments.createCustomer(profile.email ?? "", token.id);
       if (!customer?.id) throw new Error("The new customer has no id");
       finish({ customerId: customer.id, last4: token.card?.last4, tokenId: token.id });
       return;

@@ -1,7 +1,8 @@
-import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from "@mui/material";
+import { Button, Dialog, DialogActions, DialogContent, DialogContentText, DialogTitle } from "@mui/material";
 import { Suspense, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { Contest, Side } from "../../../core/saving/mergeAsking";
+import { useSession } from "../../../core/server/useSession";
 import { dialogName } from "../../dialogs/dialogName";
 import ListSkeleton from "../../loading/ListSkeleton";
 import PartChoice from "./PartChoice";
@@ -19,10 +20,12 @@ export type ContestDialogProps = { contest: Contest };
 
 /** Somebody else changed the same: whose version stays is said for each part. */
 export default function ContestDialog({
-  contest: { parts, fields, isPersonal, isFormless, decide },
+  contest: { parts, fields, isPersonal, isFormless, visit, decide },
 }: ContestDialogProps) {
   const [sides, setSides] = useState<readonly Side[]>(() => parts.map(() => "mine"));
   const { formatMessage } = useIntl();
+  const session = useSession();
+  const otherOrg = visit && !visit.isOpen && session.getOrgList().find(({ id }) => id === visit.org)?.name;
   const texts = isPersonal ? elsewhere : bySomebody;
   const title = formatMessage(texts.title);
   const versions = {
@@ -40,6 +43,7 @@ export default function ContestDialog({
         }
       >
         <DialogContent>
+          {otherOrg && <DialogContentText gutterBottom>{otherOrg}</DialogContentText>}
           {parts.map((part, index) => (
             <PartChoice
               key={part.path.join()}
