@@ -101,12 +101,18 @@ test("a tap on a notification that starts the client, or brings it back, announc
     message: "Hi",
     additionalData: { ...about, coldstart: false, foreground: false },
   });
+  // What comes in the background isn't tapped, and opens nothing.
+  const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
+  handlers.notification!({ message: "Hi", additionalData: { ...about, foreground: false } });
+  document.dispatchEvent(new Event("visibilitychange"));
+  hidden.mockRestore();
   handlers.notification!({ message: "Hi", additionalData: { ...about, coldstart: true } });
   EventBus.unsubscribe(listener);
   expect(seen).toMatchObject([
     ["pushNotification", { message: "Hi" }],
     ["pushNotification", { message: "Hi" }],
     ["pushNotificationClick", { channelId: "c1" }],
+    ["pushNotification", { message: "Hi" }],
     ["pushNotification", { message: "Hi" }],
     ["pushNotificationClick", { channelId: "c1" }],
   ]);

@@ -32,9 +32,27 @@ const configuration = {
 };
 
 const retryDelay = 30_000;
+const tapDelay = 1000;
 
 function reportPushError(label: string) {
   return (failure: Error) => Log.error(`Error in push [${label}] ${failure?.message}`);
+}
+
+/** A tap brings the client to the screen at about the same moment. What comes in the background does not. */
+function whenShown(act: () => void): void {
+  if (!document.hidden) {
+    act();
+    return;
+  }
+  const stop = new AbortController();
+  const { signal } = stop;
+  const look = () => {
+    if (document.hidden) return;
+    stop.abort();
+    act();
+  };
+  document.addEventListener("visibilitychange", look, { signal });
+  setTimeout(() => stop.abort(), tapDelay);
 }
 
 /** Registers this device for push notifications and passes on what arrives. */
@@ -136,14 +154,17 @@ export class PushService {
     const isForSomebody = currentSession.state.person !== "";
     if (count) this.setBadgeCount(isForSomebody ? Number(count) : 0);
     EventBus.sendImmediately(EventBus.Notification, undefined, payload);
-    if (isForSomebody && (about.coldstart === true || about.foreground === false)) {
-      EventBus.sendImmediately(EventBus.NotificationClick, undefined, {
-        message,
-        channelId: about.channel_uid,
-        channelKind: about.channel_type,
-        orgId: about.org_uid,
-        notification: true,
-      });
+    if (isForSomebody) {
+      const open = () =>
+        EventBus.sendImmediately(EventBus.NotificationClick, undefined, {
+          message,
+          channelId: about.channel_uid,
+          channelKind: about.channel_type,
+          orgId: about.org_uid,
+          notification: true,
+        });
+      if (about.coldstart === true) open();
+      else if (about.foreground === false) whenShown(open);
     }
     if (Platform.isIOS) this.plugin?.finish(() => {}, reportPushError("finish"), about.notId);
   }

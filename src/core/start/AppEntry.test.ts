@@ -31,6 +31,21 @@ test("the client is drawn at once in its language, and the device follows when t
   expect(steps().slice(2)).toEqual(["Device initialization start", "Device initialization complete"]);
 });
 
+test.each([
+  ["zh-TW", "zh-tw"],
+  ["zh-Hant-HK", "zh-tw"],
+  ["zh-Hans-CN", "zh"],
+  ["nb-NO", "no"],
+  ["fil-PH", "tl"],
+  ["in_ID", "id"],
+  ["pt-BR", "pt"],
+  ["eo", "en"],
+])("a device that speaks %s gets %s", (setting, code) => {
+  localStorage.setItem(LocalStore.transformKey("locale"), setting);
+  LanguageService.initialize();
+  expect(LanguageService.language()).toBe(code);
+});
+
 test("in the shell the device waits for the shell's own word", () => {
   vi.stubGlobal("cordova", {});
   startApp(() => Platform.initialize("mobile"));

@@ -10,6 +10,14 @@ import { StorageKeys } from "../support/storage/StorageKeys";
 
 const familyNameFirst = ["ja", "zh", "zh-tw"];
 
+/** Other names of languages that the client speaks. Traditional characters are named by script or by place. */
+const aliases: readonly [RegExp, string][] = [
+  [/^zh\b.*-(hant|tw|hk|mo)\b/, "zh-tw"],
+  [/^(nb|nn)\b/, "no"],
+  [/^fil\b/, "tl"],
+  [/^in\b/, "id"],
+];
+
 /** The language that the client speaks: the person's choice, else the device's, else the edition's. */
 export class LanguageService {
   // biome-ignore format: one list
@@ -59,12 +67,18 @@ export class LanguageService {
     return LanguageService.save(code);
   }
 
+  /** The client's own language for one that a device names, as "pt-BR" or "nb_NO". */
+  private static spoken(named: string): string | undefined {
+    const tag = named.toLowerCase().replaceAll("_", "-");
+    const [, alias] = aliases.find(([pattern]) => pattern.test(tag)) ?? [];
+    return [alias, tag, tag.split("-")[0]!].find((code) => code && LanguageService.langs.includes(code));
+  }
+
   private static resolve(ofDevice?: string) {
     const ofEdition = BrandConfig.defaultLanguage();
     const setting = LanguageService.getSetting();
     const wanted = setting || ofDevice || ofEdition;
-    const code =
-      [wanted, wanted.split("-")[0]!].find((it) => LanguageService.langs.includes(it)) ?? ofEdition;
+    const code = LanguageService.spoken(wanted) ?? ofEdition;
 
     spokenLanguage.code = code;
     Log.info(

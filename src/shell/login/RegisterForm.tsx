@@ -22,7 +22,7 @@ type Props = LoginStepProps & {
 /** Asks a new person for the details of their account. */
 export default function RegisterForm({ values, update, next, back, ...state }: Props) {
   const [given, setGiven] = useState(values);
-  const ready = Boolean(given.first.trim() && given.last.trim()) && isPhoneNumber(given.mobile);
+  const ready = Boolean(given.first.trim() || given.last.trim()) && isPhoneNumber(given.mobile);
   const change = (field: AccountField, value: string) => {
     setGiven((all) => ({ ...all, [field]: value }));
     update(field, value);

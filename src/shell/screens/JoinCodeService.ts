@@ -36,8 +36,9 @@ export class JoinCodeService extends UserDataService {
     return instanceOf(JoinCodeService);
   }
 
+  /** Never from the cache: a code can become valid. */
   checkCode(code: string) {
-    return this.single({ code }, undefined, checkJoinCode);
+    return this.singleNoCache({ code }, undefined, checkJoinCode);
   }
 
   subscribeCode(code: string) {

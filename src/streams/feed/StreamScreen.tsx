@@ -14,7 +14,9 @@ export default function StreamScreen({ opts = "" }: { opts?: string }) {
   const entry = useSession().getNavigationOptions(opts);
   const options = useMemo(() => feedOptions(entry, "Stream") ?? {}, [entry]);
   // An entry without a query of its own goes on with the one that is on the screen.
-  const [query, setQuery] = useState(options.query ?? everything());
+  // With views of its own, none of which is for this person, it shows nothing.
+  const hasViews = Boolean(options["smart-switcher"] ?? options.switcher);
+  const [query, setQuery] = useState(options.query ?? (hasViews ? undefined : everything()));
   if (options.query && options.query !== query) setQuery(options.query);
   return (
     <>
