@@ -1,13 +1,10 @@
-import type { NavigateFunction } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
-import { navigationSlot } from "../../core/server/navigationSlot";
 import type { CalendarDay } from "../../core/support/dates/calendarDay";
 import { Platform } from "../../core/support/platform/Platform";
-import type { MenuEntry } from "../../shell/routes/MenuEntry";
 import { shareOrCopy } from "../../ui/buttons/shareOrCopy";
-
-type ShareOptions = Parameters<typeof NativeBridge.socialShare>[0];
+import { runAction, type ShareOptions } from "./runAction";
+import { saveEntry } from "./saveEntry";
 
 /** Something that an org wants to happen at a tap or when a step is finished. */
 export type Behavior = {
@@ -41,24 +38,13 @@ export const BehaviorRunner = {
         shareOrCopy(behavior.params ?? {});
         break;
       case "dispatch":
-        void BehaviorRunner.saveDispatch(behavior, values, callback);
+        BehaviorRunner.saveDispatch(behavior, values, callback);
         break;
     }
   },
 
-  runAction(action: MenuEntry, navigate: NavigateFunction): void {
-    if (action.target === "share") {
-      shareOrCopy((action.options ?? {}) as ShareOptions);
-      return;
-    }
-    const { path } = navigationSlot.value.pathResolver.processEntry(action);
-    if (path) navigate(path);
-  },
+  runAction,
 
   /** Posts an entry. */
-  async saveDispatch(behavior: Behavior, more?: object, callback?: OnBehaviorEnd): Promise<void> {
-    // Menus run actions, too, and must not wait for all that saving needs.
-    const { saveEntry } = await import("./saveEntry");
-    saveEntry(behavior, more, callback);
-  },
+  saveDispatch: saveEntry,
 };

@@ -11,17 +11,18 @@ export function useWizardSaves(onSaved: () => void) {
   const [hasFailed, setFailed] = useState(false);
   const sentValues = useRef<string>(undefined);
 
-  const send = async (entry: Dispatch) => {
+  const send = async (entry: Dispatch, visit: Visit) => {
     const values = JSON.stringify(entry.values ?? {});
     if (values === sentValues.current) return;
     const { sendEntry } = await import("../../dispatch/service/sendEntry");
+    if (!visit.isOpen) throw new Error("The wizard belongs to another org");
     sendEntry(entry);
     sentValues.current = values;
   };
 
   const store = async (saveProfile: () => Promise<boolean>, entry?: Dispatch) => {
     const visit = Visit.now();
-    if (entry) await send(entry);
+    if (entry) await send(entry, visit);
     if (!(await saveProfile())) throw new Error("The profile was not saved");
     visit.check();
     if (visit.isOpen) AppContext.wizardComplete = true;

@@ -1,7 +1,7 @@
 import { type ComponentType, useState } from "react";
 import { useNavigate } from "react-router";
 import { EntryVisibility } from "../../core/org/EntryVisibility";
-import { BehaviorRunner } from "../../pages/behaviors/BehaviorRunner";
+import { runAction } from "../../pages/behaviors/runAction";
 import { DispatchEditor, ManagedLayoutDialog } from "../../ui/embedded";
 import FloatingDial from "../../ui/menus/FloatingDial";
 import type { MenuEntry } from "../routes/MenuEntry";
@@ -22,7 +22,7 @@ export default function RecipeSpeedDial({ recipes, show, toggle }: Props) {
 
   const choose = (recipe: MenuEntry) => {
     if (dialogs[recipe.target]) setChosen(recipe);
-    else BehaviorRunner.runAction(recipe, navigate);
+    else runAction(recipe, navigate);
   };
 
   return (
