@@ -31,7 +31,7 @@ export function changeEntry(
 }
 
 const entryOf = (
-  { params, values, user = AppContext.userId, day = todayHere(), files = [] }: Behavior,
+  { params, values, user = AppContext.userId, day = todayHere(), files }: Behavior,
   more?: object,
 ) =>
   Dispatch.toTransport({
@@ -40,7 +40,7 @@ const entryOf = (
     when: day,
     values: mergeDeep(values ?? {}, more ?? {}),
     trackerId: params?.tracker,
-    ...(files.length > 0 && { attachments: [...files] }),
+    ...(files && { attachments: [...files] }),
   });
 
 const send = (entry: DispatchTransport, callback?: OnBehaviorEnd, earlier?: typeof dispatchSender.items) =>

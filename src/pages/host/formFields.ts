@@ -57,9 +57,10 @@ export function isMeasured(layout: LayoutDocument, name: string): boolean {
   return !isField && /^time(Page\d+|Total)?$/.test(name);
 }
 
-/** The files that were added to the form. */
-export function filesIn(layout: LayoutDocument, values: Values): string[] {
+/** The files that were added to a form, where it has a field for them. */
+export function filesIn(layout: LayoutDocument, values: Values): string[] | undefined {
   const cells: InputCell[] = cellsOf(layout).filter((cell) => kindName(cell) === "attachment");
+  if (cells.length === 0) return undefined;
   return cells.flatMap(({ form }) => {
     const file = values[form?.property ?? ""] as AttachmentFieldValue | undefined;
     return file?.attachment ?? [];

@@ -67,7 +67,11 @@ export default function MarkupCompute({
       timer.stop();
       const time = Math.round(timer.elapsed / 1000) || undefined;
       if (isMeasured(layout, "time")) values.time = time;
-      if (isMeasured(layout, "timeTotal")) updateShared("timeTotal", time);
+      if (isMeasured(layout, "timeTotal")) {
+        // What stands there is that of the answer before.
+        values.timeTotal = undefined;
+        updateShared("timeTotal", time);
+      }
       if (hasButton) timer.restart();
     }
     const onEnd = (outcome?: unknown) => {
