@@ -7,6 +7,7 @@ import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { captureKinds } from "../capture/captureKinds";
+import { Dispatch } from "../record/Dispatch";
 import TrackerForm, { type TrackerFormProps } from "./TrackerForm";
 
 configure({ asyncUtilTimeout: 10_000 });
@@ -138,6 +139,25 @@ test("what is known about the coach isn't written into a client's entry", async 
   await waitFor(() => expect(values()).toEqual({ height: 172 }));
   show({ trackerId: ids.a });
   await waitFor(() => expect(values()?.height).toBeUndefined());
+});
+
+test("a page that takes an entry knows whose it is, and tells what was entered from what it begins with", async () => {
+  schemas[ids.a] = { properties: {}, $options: { entryLayout: { id: ids.b } } };
+  const field = { tile: "field", title: "Meal", form: { property: "meal", default: "Soup" } };
+  const document = JSON.stringify({
+    dataSources: [{ id: "earlier", query: "given users [$context] from $date" }],
+    rows: [{ cols: [field] }],
+  });
+  const layout = { __typename: "Layout", id: ids.b, name: "Meals", kind: "page", status: "active", document };
+  const platform = fakePlatform({ tracker: trackerAnswer, layout: { layouts: [layout] } });
+  const onChange = vi.fn();
+  const dispatch = Object.assign(new Dispatch(), { when: "2024-03-05" });
+  const { user } = open({ trackerId: ids.a, about: "adam", dispatch, onChange });
+  const box = await screen.findByRole("textbox", { name: "Meal" });
+  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith({ meal: "Soup" }, false, ids.a));
+  await user.type(box, "s");
+  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith({ meal: "Soups" }, true, ids.a));
+  expect(platform.named("dispatchData")[0]?.variables.query).toBe("given users [adam] from 2024-03-05");
 });
 
 test("a tracker that fails to load is asked for three times, then the member can try again", async () => {

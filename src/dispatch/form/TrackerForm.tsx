@@ -16,12 +16,14 @@ import { type TrackerEntryHost, useTrackerEntry } from "./useTrackerEntry";
 
 export type TrackerFormProps = TrackerEntryHost & {
   trackerId?: string | null;
+  /** Whom the entry is about, where that is somebody else. */
+  about?: string;
   onTrigger?: (kind: string) => void;
   fileCount?: number;
 };
 
 /** Fills in an entry of a tracker. The host keeps the values and saves them. */
-export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }: TrackerFormProps) {
+export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ...host }: TrackerFormProps) {
   const { formatMessage, locale } = useIntl();
   const { tracker, isPending, error, retry } = useLoadedTracker(trackerId);
   const { entry, start, enter, closeWelcome } = useTrackerEntry(tracker, host);
@@ -30,7 +32,7 @@ export default function TrackerForm({ trackerId, onTrigger, fileCount, ...host }
   if (error) return <LoadFailed error={error} onRetry={retry} />;
   if (!entry) return isPending ? <ListSkeleton shape="line" /> : null;
   const { data, schema, groupStatus, welcomeId, entryId } = entry;
-  const page = { context: host.userId, date: host.dispatch?.when, scroll: false, shared: data };
+  const page = { context: about ?? host.userId, date: host.dispatch?.when, scroll: false, shared: data };
 
   if (welcomeId) {
     return (

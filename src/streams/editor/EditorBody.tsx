@@ -28,6 +28,7 @@ function paneOf({ showData, trackerLoading, features }: EditorState) {
 export default function EditorBody() {
   const { session, state } = useEditor();
   const { dispatch, trackerLoading, isContinued, step } = state;
+  const recipients = recipientsOf(state);
   const Pane = paneOf(state);
   return (
     <div className="editor-body">
@@ -41,7 +42,8 @@ export default function EditorBody() {
               trackerId={dispatch.trackerId}
               seed={dispatch.values}
               isContinued={isContinued}
-              userId={recipientsOf(state).length === 0 ? AppContext.userId : undefined}
+              userId={recipients.length === 0 ? AppContext.userId : undefined}
+              about={recipients.length === 1 ? recipients[0] : undefined}
               onChange={session.dataChange}
               onChangeTracker={session.trackerChange}
               onTrigger={session.uploads.onTrigger}

@@ -88,6 +88,16 @@ export function toggle(state: EditorState, feature: string, argument?: string): 
 }
 
 export const options = (state: EditorState, isMenuOpen: boolean): EditorState => ({ ...state, isMenuOpen });
+/** Back from whatever stands in the place of the writing. */
+export function backToWriting(state: EditorState): EditorState {
+  const { users, participants } = state.features;
+  const closed = withFeatures(state, {
+    users: users === "on" ? "off" : users,
+    participants: participants === "on" ? "off" : participants,
+  });
+  return closeData(closed);
+}
+
 export const closeData = (state: EditorState): EditorState => ({ ...state, showData: false });
 
 export function addRecipient(state: EditorState, { id }: Person): EditorState {

@@ -1,12 +1,13 @@
 import { Button, IconButton } from "@mui/material";
 import { useState } from "react";
+import { flushSync } from "react-dom";
 import { FormattedMessage, useIntl } from "react-intl";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
 import DiscardConfirmBar from "../../../ui/dialogs/DiscardConfirmBar";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import { useEditor } from "../EditorContext";
 import { canSave, isDateInHeader } from "../state/EditorState";
-import { dateChange, options } from "../state/operations";
+import { backToWriting, dateChange, options } from "../state/operations";
 import DateChoiceButtons from "./DateChoiceButtons";
 
 /** Leaves the editor, not without asking, or sends what was written. */
@@ -15,6 +16,7 @@ export default function DispatchEditorTopBar() {
   const { dispatch, trackerOptions } = state;
   const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
+  const submit = whenSettled(session.save);
   const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
 
   return (
@@ -49,7 +51,11 @@ export default function DispatchEditorTopBar() {
             size="small"
             variant="outlined"
             disabled={!canSave(state)}
-            onClick={whenSettled(session.save)}
+            onClick={(event) => {
+              // Nobody finds a red field behind the directory.
+              flushSync(() => session.change(backToWriting));
+              submit(event);
+            }}
             sx={{ minHeight: 40, px: 2 }}
           >
             <FormattedMessage id="dispatch.submit" defaultMessage="Submit" />
