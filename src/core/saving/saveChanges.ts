@@ -69,10 +69,11 @@ export async function saveChanges<Stored extends object>(
     const news = realChanges(mine.from, mine.changes);
     const isStored = Object.keys(news).length === 0;
     // Sent without any changes, a record has the server work things out anew.
-    if (writes > mostRepeats || (isStored && (writes > 0 || Object.keys(draft.changes).length > 0))) {
+    if (isStored && (writes > 0 || Object.keys(draft.changes).length > 0)) {
       if (writes > 0) looks.plan(begin, { ...now, ...mine.changes }, place);
       return now;
     }
+    if (writes > mostRepeats) throw new Error(`Not kept by the server: ${Object.keys(news)}`);
     if (writes === 0) keep({ changes: draft.changes, from, sent: draft.changes });
     now = await write({ ...now, ...mine.changes }, mine, place);
   }
