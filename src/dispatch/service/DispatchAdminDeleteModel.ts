@@ -7,7 +7,7 @@ export class DispatchAdminDeleteModel {
     return instanceOf(DispatchAdminDeleteModel);
   }
 
-  delete({ id }: { id: string }): void {
-    deletionSender.add({ id, asAdmin: true }, { lane: id });
+  delete({ id, linkedId }: { id: string; linkedId?: string | null }): void {
+    deletionSender.add({ id, linkedId, asAdmin: true }, { lane: id });
   }
 }

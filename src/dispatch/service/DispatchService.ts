@@ -114,8 +114,8 @@ export class DispatchService extends UserDataService {
     return body ? truncate(body, longestHeader) : undefined;
   }
 
-  deleteDispatch(id?: string | null): void {
-    if (id) deletionSender.add({ id }, { lane: id });
+  deleteDispatch(id?: string | null, linkedId?: string | null): void {
+    if (id) deletionSender.add({ id, linkedId }, { lane: id });
   }
 
   /** The answer shares the dispatch's id, and so would share its place in the cache. */

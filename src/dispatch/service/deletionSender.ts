@@ -1,12 +1,16 @@
 import { taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
+import { AppContext } from "../../core/server/AppContext";
 import { EntityQuery } from "../../core/server/EntityQuery";
 import { GraphClient, type Reply } from "../../core/server/GraphClient";
 import { adminGraphql, graphql } from "../../core/server/graphql";
 import { accepted } from "../../core/server/Refusal";
 import { EventBus } from "../../core/support/events/EventBus";
+import { Log } from "../../core/support/Log";
 import { notices } from "../../ui/notices/notices";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
+import { act } from "./actionSender";
+import { DispatchAction } from "./DispatchAction";
 import { dispatchItem } from "./dispatchReads";
 
 const deleteDispatch = graphql(`
@@ -28,18 +32,21 @@ const adminDeleteDispatch = adminGraphql(`
 
 type Deletion = {
   id: string;
+  /** It can have been the response to this one. */
+  linkedId?: string | null;
   /** Deletes what others wrote. */
   asAdmin?: boolean;
 };
 
-async function isGone(id: string, org: string): Promise<boolean> {
+/** Nothing when it is gone. Rejects when nobody knows. */
+async function read(id: string, org: string) {
   const { data } = await GraphClient.Instance.query({
     query: dispatchItem,
     variables: { org, query: EntityQuery.id(id) },
     fetchPolicy: "no-cache",
   });
   if (!data.dispatches) throw new Error(`No answer about dispatch ${id}`);
-  return !data.dispatches.entries?.length;
+  return data.dispatches.entries?.[0];
 }
 
 /** Rejects with a final refusal when the server keeps the dispatch. */
@@ -55,14 +62,32 @@ export async function deleteStored({ id, asAdmin }: Deletion, org: string): Prom
       });
   await taken(accepted(sent), { isLastWord: true }).catch(async (failure) => {
     // It went with an earlier attempt, or somebody else was first.
-    if (!(await isGone(id, org))) throw failure;
+    if (await read(id, org)) throw failure;
   });
 }
 
+/** A task whose response is gone waits for one again. */
+async function reopenTask({ id, linkedId }: Deletion, org: string): Promise<void> {
+  const task = linkedId ? await read(linkedId, org) : undefined;
+  const response = task?.actions?.find(
+    ({ event, payload }) => event === DispatchAction.Response && payload === id,
+  );
+  if (!linkedId || !response) return;
+  const { userId } = response;
+  const removal = { dispatchId: linkedId, event: DispatchAction.Response, org };
+  const isOwn = userId === AppContext.userId;
+  void act(
+    isOwn
+      ? { ...removal, mutation: "removeAction" }
+      : { ...removal, mutation: "removeUserAction", userId: userId! },
+  ).catch(Log.error);
+}
+
 /** The dispatch leaves all lists at once, and comes back if the server keeps it. */
-export const deletionSender = new OutboxSender<Deletion>("deletion", ({ content, orgId }) =>
-  deleteStored(content, orgId),
-);
+export const deletionSender = new OutboxSender<Deletion>("deletion", async ({ content, orgId }) => {
+  await deleteStored(content, orgId);
+  await reopenTask(content, orgId);
+});
 
 deletionSender.listen(({ id: itemId, state, reason, content: { id } }) => {
   if (state === "sent") EventBus.send(EventBus.DispatchLocalDelete);

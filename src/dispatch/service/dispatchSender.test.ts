@@ -5,6 +5,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { notices } from "../../ui/notices/notices";
 import { Dispatch } from "../record/Dispatch";
 import { writtenFields } from "../record/writtenFields";
+import { DispatchService } from "./DispatchService";
 import { contested, dispatchSender } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import "./secondAnswer";
@@ -80,6 +81,40 @@ test.each([
   expect(dispatchSender.items).toEqual([]);
   expect(stored).toMatchObject({ body: end, taskState: "confirm" });
   expect(platform.named("updateUserDispatch")).toHaveLength(hasFound ? 2 : 1);
+});
+
+test.each([
+  { answer: { result: true, error: null }, isGone: true, written: [] },
+  { answer: { result: false, error: "Not yours" }, isGone: false, written: ["Stew"] },
+])("the change of an entry whose deletion is answered with $answer", async ({ answer, isGone, written }) => {
+  const offline = () => Promise.reject(new TypeError("Failed to fetch"));
+  const platform = fakePlatform({ dispatch: offline, updateUserDispatch: offline, deleteDispatch: offline });
+  dispatchSender.add({ id: "d1", userId: "me", body: "Stew" }, { lane: "d1" });
+  await vi.advanceTimersByTimeAsync(10);
+  DispatchService.Instance.deleteDispatch("d1");
+  await vi.advanceTimersByTimeAsync(10);
+  platform.answers.deleteDispatch = { deleteDispatch: answer };
+  const isKept = () => !isGone || platform.named("deleteDispatch").length < 2;
+  platform.answers.dispatch = () => ({ dispatches: { ...page, entries: isKept() ? [before] : [] } });
+  platform.answers.updateUserDispatch = { updateUserDispatch: { id: "d1", result: true, error: null } };
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(dispatchSender.items).toEqual([]);
+  expect(platform.named("updateUserDispatch").map(({ variables }) => variables.body)).toEqual(written);
+});
+
+test("a task waits for a response again when that is deleted", async () => {
+  const actions = [{ event: "response", payload: "d1", userId: "me" }];
+  const platform = fakePlatform({
+    deleteDispatch: { deleteDispatch: { result: true, error: null } },
+    dispatch: { dispatches: { ...page, entries: [{ ...before, id: "task", actions }] } },
+    removeAction: { removeAction: { result: true, error: null } },
+  });
+  DispatchService.Instance.deleteDispatch("d1", "task");
+  await vi.waitFor(() => expect(platform.named("removeAction")).toHaveLength(1));
+  expect(platform.named("removeAction")[0]!.variables).toMatchObject({
+    dispatchId: "task",
+    event: "response",
+  });
 });
 
 test("somebody else's change is seen, though it was made within the second in which the dispatch was read", () => {

@@ -90,11 +90,13 @@ export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteRes
   },
 );
 
-// Who deletes an entry gives up their changes with it.
+// The changes of an entry go with it, once it is gone. Until then they wait.
 deletionSender.listen(({ state, content }) => {
-  if (state !== "waiting") return;
   for (const { id, content: edit } of dispatchSender.items) {
-    if (edit.id === content.id) dispatchSender.discard(id);
+    if (edit.id !== content.id) continue;
+    if (state === "waiting") dispatchSender.hold(id);
+    else if (state === "sent") dispatchSender.discard(id);
+    else if (state === "dropped") dispatchSender.retry(id);
   }
 });
 

@@ -135,6 +135,7 @@ function ResponseButtons({ dispatch, disabled, respond }: ButtonsProps) {
         opts={{
           tracker: dispatch.taskTracker ?? undefined,
           user: AppContext.userId,
+          linkedId: dispatch.id ?? undefined,
           rule: { respondsTo: dispatch.id },
         }}
         close={() => close()}

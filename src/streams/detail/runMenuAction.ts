@@ -20,7 +20,7 @@ export function runMenuAction(
   dispatch: Dispatch,
   { question, show }: Surroundings,
 ): boolean {
-  const { id, userId } = dispatch;
+  const { id, userId, linkedId } = dispatch;
   switch (action) {
     case "follow":
     case "unFollow":
@@ -29,13 +29,13 @@ export function runMenuAction(
     case "destroy":
     case "adminDestroy":
       if (!id || !window.confirm(question)) return false;
-      if (action === "destroy") DispatchService.Instance.deleteDispatch(id);
-      else DispatchAdminDeleteModel.Instance.delete({ id });
+      if (action === "destroy") DispatchService.Instance.deleteDispatch(id, linkedId);
+      else DispatchAdminDeleteModel.Instance.delete({ id, linkedId });
       show?.(DispatchDisplayAction.Delete);
       return true;
     case "linked-open":
     case "linked-edit":
-      show?.(action, dispatch.linkedId ?? undefined);
+      show?.(action, linkedId ?? undefined);
       return true;
     default:
       show?.(action);

@@ -77,12 +77,12 @@ export function EditorParticipantsItem({ options }: ItemProps) {
 export function EditorDeleteItem() {
   const { session, state } = useEditor();
   const { formatMessage } = useIntl();
-  const { id, userId } = state.dispatch;
+  const { id, userId, linkedId } = state.dispatch;
   if (!id || userId !== AppContext.userId) return null;
   const question = { id: "confirm.delete", defaultMessage: "Are you sure you want to delete?" };
   const remove = () => {
     if (!window.confirm(formatMessage(question))) return;
-    DispatchService.Instance.deleteDispatch(id);
+    DispatchService.Instance.deleteDispatch(id, linkedId);
     session.discard();
   };
   return (
