@@ -111,3 +111,11 @@ test.each([
   expect(storedNumber(stored)).toBe(number);
   expect(typeableNumber(stored)).toBe(typeable);
 });
+
+test("a number reads as people write it in their language, whatever its pattern is written in", () => {
+  spokenLanguage.code = "de";
+  expect([formatNumber(1234.5, "0,0.00"), formatNumber(75, "00:00:00"), formatNumber(1536, "0.0 b")]).toEqual(
+    ["1.234,50", "0:01:15", "1,5 KB"],
+  );
+  spokenLanguage.code = "en";
+});

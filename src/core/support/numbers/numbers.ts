@@ -11,17 +11,39 @@ const smallest = 1e-6;
 /** Longer patterns ask for more decimals than there are. */
 const longestPattern = 50;
 
+type Marks = { group: string; decimal: string };
+const marks = new Map<string, Marks>();
+
+/** How the person at this device writes "," and "." of an English number. */
+function ownMarks(): Marks {
+  const locale = writersLocale();
+  let known = marks.get(locale);
+  if (!known) {
+    const parts = new Intl.NumberFormat(`${locale}-u-nu-latn`).formatToParts(12345.6);
+    const mark = (type: keyof Marks) => parts.find((part) => part.type === type)?.value ?? "";
+    known = { group: mark("group"), decimal: mark("decimal") };
+    marks.set(locale, known);
+  }
+  return known;
+}
+
+/** A number by a stored pattern, for people to read. */
 export function formatNumber(value: number, stored: string): string {
   const pattern = stored.slice(0, longestPattern);
   const isShown = Number.isFinite(value) && Math.abs(value) >= smallest;
   const amount = isShown ? value : 0;
-  if (!pattern.includes(":")) return numeral(amount).format(pattern);
+  if (!pattern.includes(":")) {
+    const { group, decimal } = ownMarks();
+    return numeral(amount)
+      .format(pattern)
+      .replace(/[.,](?=\d)/g, (mark) => (mark === "," ? group : decimal));
+  }
   // Of a time, numeral takes the hours down and rounds the seconds up to 60.
   const seconds = Math.round(amount);
   return `${seconds < 0 ? "-" : ""}${numeral(Math.abs(seconds)).format(pattern)}`;
 }
 
-const ownDecimalMark = () => new Intl.NumberFormat(`${writersLocale()}-u-nu-latn`).format(0.5).charAt(1);
+const ownDecimalMark = () => ownMarks().decimal;
 
 /** In thousands, in thousands and lakhs ("1,20,000"), or without groups. */
 const number =
