@@ -37,12 +37,14 @@ export class Visitor {
     return value;
   }
 
-  async find(role: string, name: string): Promise<Found> {
-    const find = async (role: string, name: string) => {
+  async find(role: string, name: string | RegExp): Promise<Found> {
+    const find = async (role: string, text: string, isPattern: boolean) => {
       const { findAllByRole } = (globalThis as never as Library).TestingLibraryDom;
+      const name = isPattern ? new RegExp(text) : text;
       return (await findAllByRole(document.body, role, { name }, { timeout: 20_000 }))[0];
     };
-    return (await this.run(find, role, name)) as Found;
+    const isPattern = name instanceof RegExp;
+    return (await this.run(find, role, isPattern ? name.source : name, isPattern)) as Found;
   }
 
   /** Waits until the page says so. */
@@ -55,13 +57,26 @@ export class Visitor {
   }
 
   /** What rolls in, or lies over it, takes the click at first. */
-  click = (role: string, name: string) =>
+  click = (role: string, name: string | RegExp) =>
     eventually(async () =>
       this.driver.send("ElementClick", { id: (await this.find(role, name))[elementKey] }),
     );
 
+  /** Taps a field and types, as people do: `fill` writes behind the text that is there. */
+  async type(role: string, name: string, text: string): Promise<void> {
+    await this.click(role, name);
+    const actions = [...text].flatMap((value) => ["keyDown", "keyUp"].map((type) => ({ type, value })));
+    await this.driver.send("PerformActions", { actions: [{ type: "key", id: "keyboard", actions }] });
+  }
+
   async fill(role: string, name: string, text: string): Promise<void> {
     await this.driver.send("ElementSendKeys", { id: (await this.find(role, name))[elementKey], text });
+  }
+
+  async followMenu(name: string): Promise<void> {
+    await this.click("button", "Menu");
+    // The menu takes no clicks while it rolls.
+    await this.fill("link", name, "\uE007");
   }
 
   /** Chooses a file behind that button, if a thumb can reach it. */

@@ -12,7 +12,12 @@ import { Visitor } from "./Visitor";
 const member = "member@demo.test";
 const direct = xorIds(idOf(member), idOf("trainer@demo.test"));
 
-const enterKey = "\uE007";
+/** What the name of a day contains: "December 25, 2026". */
+function dayIn(days: number): RegExp {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  return new RegExp(date.toLocaleDateString("en-US", { month: "long", day: "numeric", year: "numeric" }));
+}
 
 /** The next request for such a file fails. */
 let failing: string | undefined;
@@ -53,16 +58,11 @@ test.afterEach(async () => {
 for (const [index, { engine, isThere, start }] of engines.entries()) {
   const { client, home, size, path } = clients[index]!;
 
-  test(`a member signs in, posts a picture, fetches a screen again and chats with ${engine} on the ${client}`, async () => {
-    test.skip(!isThere, `There is no ${engine} here.`);
-    sandbox = await startPlatform();
+  /** The member at their first screen. */
+  const signIn = async ({ port }: Sandbox): Promise<Visitor> => {
     driver = await start();
-    const { platform, port } = sandbox;
-    const { id: org, dispatches } = memberOrg(sandbox);
-    const origin = `http://localhost:${port}`;
     const visitor = new Visitor(driver);
-
-    await visitor.open(origin + home, size);
+    await visitor.open(`http://localhost:${port}${home}`, size);
     await visitor.fill("textbox", "Your email", member);
     await visitor.click("checkbox", "I accept the terms and conditions");
     await visitor.click("button", "Next");
@@ -72,6 +72,16 @@ for (const [index, { engine, isThere, start }] of engines.entries()) {
     await visitor.run(() => localStorage.setItem("local-wizardComplete", "true"));
     await visitor.fill("textbox", code, await latestPin(port, member));
     await visitor.click("button", "Next");
+    return visitor;
+  };
+
+  test(`a member signs in, posts a picture, fetches a screen again and chats with ${engine} on the ${client}`, async () => {
+    test.skip(!isThere, `There is no ${engine} here.`);
+    sandbox = await startPlatform();
+    const { platform, port } = sandbox;
+    const { id: org, dispatches } = memberOrg(sandbox);
+    const origin = `http://localhost:${port}`;
+    const visitor = await signIn(sandbox);
 
     await visitor.click("button", "New");
     await visitor.click("menuitem", "New post");
@@ -84,9 +94,7 @@ for (const [index, { engine, isThere, start }] of engines.entries()) {
 
     // Firefox would never ask again for a file that it failed to import.
     failing = "/AboutScreen-";
-    await visitor.click("button", "Menu");
-    // The menu takes no clicks while it rolls.
-    await visitor.fill("link", "About", enterKey);
+    await visitor.followMenu("About");
     await visitor.find("heading", "Carvoni");
     expect(failing).toBeUndefined();
 
@@ -97,5 +105,41 @@ for (const [index, { engine, isThere, start }] of engines.entries()) {
     expect(
       platform.channels.get(direct)!.messages.filter(({ body }) => body === "Good morning"),
     ).toHaveLength(1);
+  });
+
+  test(`a member does a task of today, enters a date and a duration, and books a call with ${engine} on the ${client}`, async () => {
+    test.skip(!isThere, `There is no ${engine} here.`);
+    sandbox = await startPlatform();
+    const { records, dispatches } = memberOrg(sandbox);
+    const booking = records.layouts.find(({ name }) => name === "Book a call")!;
+    const { rows, ...page } = JSON.parse(booking.document!);
+    const date = { tile: "date", title: "With us since", form: { property: "since", default: "2026-03-14" } };
+    booking.document = JSON.stringify({ ...page, rows: [{ cols: [date] }, ...rows] });
+    const entered = () => dispatches.between(undefined, undefined).map(({ data }) => `${data}`);
+    const visitor = await signIn(sandbox);
+
+    await visitor.click("button", "New");
+    await visitor.click("menuitem", "Log a workout");
+    await visitor.type("textbox", "Duration", "0130");
+    await visitor.click("button", "Submit");
+    await expect.poll(entered).toContainEqual(expect.stringContaining('"duration":5400'));
+
+    await visitor.followMenu("My days");
+    await visitor.click("button", dayIn(0));
+    await visitor.click("button", "To do How are you today?");
+    await visitor.click("button", "Submit");
+    await visitor.find("button", "Done How are you today?");
+    await visitor.click("button", "Close");
+
+    // The availability comes after all else of that page.
+    await visitor.followMenu("Book a call");
+    await visitor.type("textbox", "With us since", "3 Feb 1990\uE004");
+    const shown = () => visitor.run(() => document.querySelector<HTMLInputElement>("main input")?.value);
+    await expect.poll(shown).toBe("Feb 3, 1990");
+    const daysToWednesday = 10 - new Date().getDay();
+    await visitor.click("button", dayIn(daysToWednesday));
+    await visitor.click("button", "11:00am");
+    await visitor.click("button", "Confirm 11:00am");
+    await visitor.read("Date confirmed");
   });
 }

@@ -43,6 +43,7 @@ async function startWebKit(): Promise<Driver> {
     ExecuteAsyncScript: "/execute/async",
     ElementClick: "/element/{id}/click",
     ElementSendKeys: "/element/{id}/value",
+    PerformActions: "/actions",
   };
   let session = "";
   const send = async (command: string, { id, ...values }: Values = {}) => {
