@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { createGroup } from "../../chat/members/createGroup";
+import { startMeeting } from "../../chat/screens/startMeeting";
+import { SendQueue } from "../../chat/transport/SendQueue";
 import { LabelService } from "../../core/entities/LabelService";
+import { Outbox } from "../../core/outbox/Outbox";
 import { AppContext } from "../../core/server/AppContext";
 import { DataStoreService } from "../../core/server/DataStoreService";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
@@ -39,6 +42,7 @@ const slowly =
 
 beforeEach(() => {
   wait = 0;
+  vi.useFakeTimers().setTimerTickMode("nextTimerAsync");
   fakeSession();
   platform = fakePlatform({
     users: slowly(({ variables }) => ({
@@ -46,28 +50,28 @@ beforeEach(() => {
     })),
   });
 });
-afterEach(() => signedOut.send());
+afterEach(() => {
+  signedOut.send();
+  vi.useRealTimers();
+});
 
-const labelsOfAnna = async () => {
-  const { data } = await UserService.Instance.userQuery("all users");
-  return data.users?.entries?.[0]?.labels;
-};
+const readAnna = async () => (await UserService.Instance.userQuery("all users")).data.users?.entries?.[0];
 
-describe.each([0, 30, 300])("with answers after %i ms", (milliseconds) => {
+describe.each([0, 300, 3000])("with answers after %i ms", (milliseconds) => {
   beforeEach(() => {
     wait = milliseconds;
   });
 
   test("each org has its own people, also when somebody switches and comes back", async () => {
-    const first = labelsOfAnna();
+    const first = readAnna();
     AppContext.orgId = "o2";
-    const second = labelsOfAnna();
-    expect([await first, await second]).toEqual([["Beginner"], ["Champion"]]);
+    const second = readAnna();
+    expect([await first, await second]).toEqual([anna("o1"), anna("o2")]);
     const asked = platform.requests.length;
     AppContext.orgId = "o1";
-    expect(await labelsOfAnna()).toEqual(["Beginner"]);
+    expect(await readAnna()).toEqual(anna("o1"));
     AppContext.orgId = "o2";
-    expect(await labelsOfAnna()).toEqual(["Champion"]);
+    expect(await readAnna()).toEqual(anna("o2"));
     // Each is known already.
     expect(platform.requests).toHaveLength(asked);
   });
@@ -79,7 +83,7 @@ describe.each([0, 30, 300])("with answers after %i ms", (milliseconds) => {
     );
     await vi.waitFor(() => expect(seen).toEqual(["Beginner"]));
     AppContext.orgId = "o2";
-    await labelsOfAnna();
+    await readAnna();
     await new Promise((resolve) => setTimeout(resolve, 20));
     expect(seen).toEqual(["Beginner"]);
   });
@@ -117,6 +121,15 @@ describe.each([0, 30, 300])("with answers after %i ms", (milliseconds) => {
     expect(orgMembers.since(0, ["anna"])).toBeUndefined();
   });
 
+  test("an invitation goes where the room is", async () => {
+    platform.answers.createMeetingRoom = slowly(() => ({ createMeetingRoom: { id: "m" } }));
+    const done = startMeeting("channel", "Talk");
+    AppContext.orgId = "o2";
+    await done;
+    await vi.waitFor(() => expect(SendQueue.ofChannel("channel")).toHaveLength(1));
+    expect(Outbox.Instance.itemsOf("chat").map(({ orgId }) => orgId)).toEqual(["o1"]);
+  });
+
   test("nothing more is sent for somebody who has signed out", async () => {
     platform.answers.labels = slowly(() => ({ labels: [] }));
     const done = createEntity(LabelService.Instance, { name: "New" });
@@ -146,4 +159,19 @@ test("a condition that asks for one value leaves the kept document whole", async
   await read();
   expect(await new RuleContext({}).loadValue("me", "level")).toBe(5);
   expect((await read())?.entries?.[0]?.text).toBe(whole);
+});
+
+test("what another window changes in an org that is not open is read anew once it is", async () => {
+  const label = none("color", "handle", "kind", "status", "description", "createdAt", "updatedAt");
+  let name = "Old";
+  platform.answers.labels = () => ({ labels: [{ __typename: "Label", ...label, id: "l", name }] });
+  const read = async () => (await LabelService.Instance.listFetch()).data.labels?.[0]?.name;
+  expect(await read()).toBe("Old");
+  AppContext.orgId = "o2";
+  name = "New";
+  const otherWindow = new BroadcastChannel("records");
+  otherWindow.postMessage({ change: "UPDATE", org: "o1", path: "labels", fields: ["labels"] });
+  AppContext.orgId = "o1";
+  await vi.waitFor(async () => expect(await read()).toBe("New"));
+  otherWindow.close();
 });

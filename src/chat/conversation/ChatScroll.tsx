@@ -141,7 +141,9 @@ function useOlderMessages(scroller: ElementRef, panel: ChatPanel): () => void {
   const { packets, olderError } = panel.state;
 
   const check = () => {
-    const { scrollTop, scrollHeight, clientHeight } = scroller.current!;
+    // Whoever leaves while it still scrolls is gone by now.
+    if (!scroller.current) return;
+    const { scrollTop, scrollHeight, clientHeight } = scroller.current;
     // Counted from the newest message, in either direction.
     const left = scrollHeight - clientHeight - Math.abs(scrollTop);
     if (left < clientHeight) void panel.loadOlder();
