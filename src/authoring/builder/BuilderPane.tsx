@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import BackToList from "../../admin/frame/BackToList";
 import { getPath } from "../../core/support/documents/paths";
@@ -81,6 +81,11 @@ export default function BuilderPane(props: Props) {
           onRename={onRename}
           disabled={hasErrors}
         />
+      )}
+      {mode === "form" && section.Note && (
+        <Suspense>
+          <section.Note entry={entry} parentId={parentId} />
+        </Suspense>
       )}
       {mode === "form" && (
         <BuilderForm

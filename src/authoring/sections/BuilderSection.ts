@@ -1,4 +1,4 @@
-import type { CSSProperties } from "react";
+import type { ComponentType, CSSProperties } from "react";
 import type { Named, TextId } from "../../locales/TextId";
 import type { FieldConditional } from "../../ui/forms/FieldConditional";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
@@ -13,6 +13,12 @@ type Heading = Named & {
 /** Entries that others name by their handle, which comes from a title: the section's own, or those of a list in each. */
 export type HandledEntries = { list?: string; titleOf: (entry: unknown) => unknown };
 
+export type EntryNoteProps = {
+  entry: unknown;
+  /** Of the record that holds the document. */
+  parentId: string;
+};
+
 type EntryEditing = {
   handles?: readonly HandledEntries[];
   form?: readonly FieldSpec[];
@@ -20,6 +26,8 @@ type EntryEditing = {
   focusPath?: string;
   /** Offers the Editor mode for entries of a certain kind only. */
   focusConditional?: FieldConditional;
+  /** Stands above the form, and says what nobody sees in it. */
+  Note?: ComponentType<EntryNoteProps>;
 };
 
 /** A section, or the lists in its rows, as an entry's editors see it. */

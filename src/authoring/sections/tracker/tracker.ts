@@ -1,4 +1,5 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
+import { lazyPart } from "../../../ui/kinds/lazyPart";
 import type { BuilderSection } from "../BuilderSection";
 import { TrackerAttributeForm } from "./TrackerAttributeForm";
 import { TrackerEditorBlockForm } from "./TrackerEditorBlockForm";
@@ -29,6 +30,7 @@ export default [
     path: "$options",
     resource: "admin.builder.options",
     form: TrackerModuleOptionsForm,
+    Note: lazyPart(() => import("./LaneRightsNote")),
   },
   {
     kind: "array",
