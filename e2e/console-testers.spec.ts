@@ -32,4 +32,8 @@ test("a tester answers the text in its box only, and says what the server finds 
     await query.press("Control+Enter");
     await expect(page.getByRole("alert")).toContainText("in the query");
   }
+  await query.fill("all trackers");
+  await button(page, "Query").click();
+  await expect(page.getByText(/^[\d,]{3,} dispatches$/)).toBeVisible();
+  await expect(button(page, "Query")).toBeEnabled();
 });

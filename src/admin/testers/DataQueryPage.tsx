@@ -12,6 +12,8 @@ import TesterPage from "./TesterPage";
 export default function DataQueryPage() {
   const [query, setQuery] = useState("");
   const [asked, setAsked] = useState("");
+  /** The same query can be asked again. */
+  const [run, setRun] = useState(0);
   const [view, setView] = useState<QueryView>("stream");
   return (
     <TesterPage help={dispatchQueryHelp}>
@@ -21,12 +23,15 @@ export default function DataQueryPage() {
           setQuery(text);
           setAsked("");
         }}
-        run={() => setAsked(query)}
+        run={() => {
+          setAsked(query);
+          setRun(run + 1);
+        }}
         view={view}
         switchView={setView}
         export={(format) => DataExporter.dispatchExport(query, format)}
       />
-      <div className={classNames("query-result", view === "table" && "is-wide")}>
+      <div key={run} className={classNames("query-result", view === "table" && "is-wide")}>
         {asked && view === "stream" && <DispatchFeed query={asked} margin={300} system />}
         {asked && view === "count" && <QueryCountView query={asked} entity="dispatch" />}
         {asked && view === "table" && <DispatchTableView query={asked} />}

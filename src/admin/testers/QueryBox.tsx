@@ -30,7 +30,6 @@ type Props = {
 /** Where the text of a query is typed and run. */
 export default function QueryBox({ query, change, run, export: save, view, switchView }: Props) {
   const { formatMessage } = useIntl();
-  const [isChanged, setChanged] = useState(false);
   const [showsHelp, setShowsHelp] = useState(false);
   const [isSaving, setSaving] = useState(false);
 
@@ -49,10 +48,7 @@ export default function QueryBox({ query, change, run, export: save, view, switc
         autoFocus
         label={formatMessage({ id: "dispatch.enter-query", defaultMessage: "Enter query" })}
         value={query}
-        onChange={({ target }) => {
-          setChanged(Boolean(target.value));
-          change(target.value);
-        }}
+        onChange={({ target }) => change(target.value)}
         slotProps={{
           htmlInput: { autoComplete: "off", autoCorrect: "off", autoCapitalize: "off", spellCheck: false },
         }}
@@ -83,14 +79,7 @@ export default function QueryBox({ query, change, run, export: save, view, switc
         <Button color="inherit" onClick={() => setShowsHelp(true)}>
           <FormattedMessage id="admin.testers.help" defaultMessage="Help" />
         </Button>
-        <Button
-          variant="contained"
-          disabled={!isChanged}
-          onClick={() => {
-            setChanged(false);
-            run();
-          }}
-        >
+        <Button variant="contained" disabled={!query} onClick={run}>
           <FormattedMessage id="dispatch.query" defaultMessage="Query" />
         </Button>
       </div>

@@ -3,11 +3,13 @@ import { type ComponentType, type ReactNode, useMemo, useRef, useState } from "r
 import { FormattedMessage } from "react-intl";
 import type { VirtuosoHandle } from "react-virtuoso";
 import { Log } from "../../core/support/Log";
+import { useLatest } from "../../core/support/state/useLatest";
 import { compareText } from "../../core/support/texts/texts";
 import { byTimeOfDay } from "../../dispatch/record/byTimeOfDay";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { localDay } from "../../dispatch/record/localDay";
 import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
+import { DispatchService } from "../../dispatch/service/DispatchService";
 import { classNames } from "../../ui/layout/classNames";
 import LongList from "../../ui/lists/LongList";
 import ActivityBar from "../../ui/loading/ActivityBar";
@@ -75,7 +77,7 @@ export default function DispatchListView(props: DispatchListViewProps) {
   const head = (
     <>
       {top}
-      <ListState state={{ ...state, dispatches }} stream={stream} system={system} />
+      <ListState state={{ ...state, dispatches }} stream={stream} query={query} system={system} />
     </>
   );
 
@@ -149,10 +151,10 @@ function Row({ isGone, className, maxWidth, children }: RowProps) {
   );
 }
 
-type StateProps = { state: StreamState; stream: DispatchPagedStream; system?: boolean };
+type StateProps = { state: StreamState; stream: DispatchPagedStream };
 
 /** What there is to say before the first card. */
-function ListState({ state, stream, system }: StateProps) {
+function ListState({ state, stream, query, system }: StateProps & { query: string; system?: boolean }) {
   const { dispatches, isLoading, isReady, error } = state;
   const isEmpty = dispatches.length === 0;
   if (system && error) return <Alert severity="error">{Log.text(error)}</Alert>;
@@ -166,16 +168,24 @@ function ListState({ state, stream, system }: StateProps) {
           <Empty icon="stream" title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />} />
         </DelayedRender>
       )}
-      {system && !isLoading && (
-        <p className="text-muted">
-          <FormattedMessage
-            id="dispatch.count"
-            defaultMessage="{count, plural, one {# dispatch} other {# dispatches}}"
-            values={{ count: dispatches.length }}
-          />
-        </p>
-      )}
+      {system && <DispatchCount query={query} />}
     </>
+  );
+}
+
+/** All that the query selects, of which the list may have read the first page only. */
+function DispatchCount({ query }: { query: string }) {
+  const { data } = useLatest(() => DispatchService.Instance.count(query), [query]);
+  const count = data?.data.dispatchesCount?.count;
+  if (typeof count !== "number") return null;
+  return (
+    <p className="text-muted">
+      <FormattedMessage
+        id="dispatch.count"
+        defaultMessage="{count, plural, one {# dispatch} other {# dispatches}}"
+        values={{ count }}
+      />
+    </p>
   );
 }
 
