@@ -6,6 +6,7 @@ import { expect, latestPin, memberOrg, test, welcomeEverywhere } from "./platfor
 test("somebody is added with a new group, tells about themselves, is moved, let out while they look on, and let in again", async ({
   page: admin,
   browser,
+  sandbox,
   sandboxPort,
 }) => {
   const email = "iolana@example.org";
@@ -70,9 +71,17 @@ test("somebody is added with a new group, tells about themselves, is moved, let 
   await admin.getByLabel("User email").fill(email);
   await admin.getByLabel("First name").fill("Iolana");
   await admin.getByLabel("Last name").fill("Kealoha");
+  await admin.getByLabel("Select group").click();
+  await admin.getByRole("option", { name: "Coaches" }).click();
   await button(admin, "Create user").click();
+  const { members } = memberOrg(sandbox);
+  const member = [...members.values()].find(({ person }) => person.email === email)!;
+  member.role = "admin";
+  member.groups.clear();
   await button(admin, "Let in again").click();
   await expect(admin.getByText(`User ${email} added successfully`)).toBeVisible();
+  expect(member).toMatchObject({ role: "user", status: "active" });
+  expect(member.groups.size).toBe(1);
   await passMinutes();
   await expect(newcomer.getByText("You don't belong to an organization yet.")).toBeHidden();
 });
