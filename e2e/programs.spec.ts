@@ -58,7 +58,7 @@ for (const { client, home, size } of clients) {
       await expect(note).toHaveCount(0);
     });
 
-    test("today's card makes way for the next day's while the client sleeps", async ({
+    test("an opened day stays over midnight, and today's card makes way for the next day's", async ({
       page,
       sandboxPort,
     }) => {
@@ -68,8 +68,18 @@ for (const { client, home, size } of clients) {
       await followMenu(page, "My days");
       const tomorrow = page.locator(".program-card").filter({ hasText: /DAY\s*11(?!\d)/ });
       await expect(tomorrow).not.toBeInViewport({ ratio: 0.9 });
+      await page
+        .locator(".program-card")
+        .filter({ hasText: /DAY\s*10(?!\d)/ })
+        .click();
+      const day = page.getByRole("dialog").filter({ hasText: "Day 10" });
+      await expect(day).toBeVisible();
       await page.clock.fastForward("24:00:00");
+      await expect(day.getByRole("button", { name: "How are you today?" })).toBeVisible();
+      await day.getByRole("button", { name: "Close" }).click();
       await expect(tomorrow).toBeInViewport({ ratio: 0.9 });
+      await page.clock.fastForward("24:00:00");
+      await expect(tomorrow).not.toBeInViewport({ ratio: 0.9 });
     });
   });
 }

@@ -101,6 +101,32 @@ test.each([[["all"]], [["all", "from $date"]]])(
   },
 );
 
+test("a cell whose condition couldn't be asked comes as soon as the server answers", async () => {
+  let isUp = false;
+  const platform = fakePlatform({
+    dataStore: () => {
+      if (!isUp) return new Response("", { status: 500 });
+      return { dataStore: { entries: [{ text: '"vegan"' }] } };
+    },
+  });
+  const cell = { ...table("Menu", "Beans"), condition: "attribute.diet is 'vegan'" };
+  render(framed({ layout: readLayout({ rows: [{ cols: [cell] }] }) }));
+  await vi.waitFor(() => expect(platform.requests.length).toBeGreaterThan(0));
+  isUp = true;
+  window.dispatchEvent(new Event("online"));
+  expect(await screen.findByText("Beans")).toBeTruthy();
+});
+
+test("while a screen doesn't know its dispatches, nothing looks as if it were still to be done", async () => {
+  const tasks = { tile: "tasks", connect: { source: "$store" }, tasks: [{ title: "Drink" }] };
+  const layout = readLayout({ rows: [{ cols: [table("One", "there"), tasks] }] });
+  const { rerender } = render(framed({ layout, dispatchStore: null }));
+  await screen.findByText("there");
+  expect(screen.queryByText("Drink")).toBeNull();
+  rerender(framed({ layout, dispatchStore: [] }));
+  expect((await screen.findByText("Drink")).closest("[inert]")).toBeNull();
+});
+
 test("what an org got wrong costs its own place", async () => {
   const log = vi.spyOn(console, "log").mockReturnValue();
   const layout = readLayout({

@@ -4,11 +4,11 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { calcMetaData, type ProgramMeta, weekFromDate } from "../../core/programs/programDays";
 import { programForDate } from "../../core/programs/programInfo";
 import { AppContext } from "../../core/server/AppContext";
-import { dayOfWork } from "../../core/support/dates/calendarDay";
+import { type CalendarDay, dayOfWork } from "../../core/support/dates/calendarDay";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { followClock } from "../../core/support/dates/followClock";
-import { useToday } from "../../core/support/dates/useToday";
+import { useTimeZone, useToday } from "../../core/support/dates/useToday";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
@@ -46,8 +46,13 @@ export const isAllowed = (date: Dayjs): boolean =>
 /** A member's programs day by day: the week above, a card a day below, and the day itself behind its card. */
 export default function ProgramCardsCarousel({ programs, default: series }: ProgramCardsCarouselProps) {
   const zoom = useZoom();
-  const [chosen, setChosen] = useState(() => zoom.day ?? dashboardDate.load());
-  const [cards, setCards] = useState(() => cardWindow(chosen));
+  const [chosenDay, setChosen] = useState(() => zoom.day ?? machineFormat(dashboardDate.load()));
+  const [centre, setCentre] = useState(chosenDay);
+  const zone = useTimeZone();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
+  const chosen = useMemo(() => dayjs(chosenDay), [chosenDay, zone]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the same
+  const cards = useMemo(() => cardWindow(dayjs(centre)), [centre, zone]);
   const [isDragged, setDragged] = useState(false);
   const carousel = useRef<CarouselHandle>(null);
   const metasOf = useMetas(programs);
@@ -56,7 +61,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
   const isBusy = state.loading && !state.isComplete;
 
   const choose = (date: Dayjs) => {
-    setChosen(date);
+    setChosen(machineFormat(date));
     dashboardDate.save(date);
   };
   const moveTo = (date: Dayjs) => {
@@ -65,30 +70,31 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
     const isInReach = index >= 0 && index < cards.dates.length - 1;
     if (isInReach && carousel.current) carousel.current.go(-index);
     else {
-      setCards(cardWindow(date));
+      setCentre(machineFormat(date));
       choose(date);
     }
   };
   const follow = (index: number) => {
     const date = cards.first.add(index, "day");
     if (index >= 0 && index < cards.dates.length) {
-      if (machineFormat(date) === machineFormat(chosen)) return;
+      if (machineFormat(date) === chosenDay) return;
       choose(date);
       NativeBridge.vibrateHaptic();
     } else if (isAllowed(date)) moveTo(date);
   };
   const open = useStableCallback((date: string) => {
-    if (date === machineFormat(chosen)) zoom.open(chosen);
+    if (date === chosenDay) zoom.open(date);
     else moveTo(dayjs(date));
   });
 
-  const today = useToday();
+  const now = useToday();
+  const today = machineFormat(now);
   const lastToday = useRef(today);
   const followToday = useStableCallback(() => {
     const before = lastToday.current;
     lastToday.current = today;
     // An opened day stays until somebody leaves it.
-    if (!zoom.day && before !== today && chosen.isSame(before, "day")) moveTo(dayjs(today));
+    if (!zoom.day && before !== today && chosenDay === before) moveTo(dayjs(today));
   });
   // Who went to sleep over today's card wakes up with the new day's.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once a day
@@ -138,7 +144,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
                 <Box className="program-card-slot" style={cardScale(index + cursor)}>
                   <ProgramDayCard
                     date={date}
-                    today={today}
+                    today={now}
                     programs={programs}
                     system={series}
                     meta={metasOf(date)}
@@ -173,24 +179,24 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
 function useZoom() {
   const [day, setDay] = useState(readOpened);
   const [isAnimated, setAnimated] = useState(false);
-  const change = (next?: Dayjs) => {
+  const change = (next?: CalendarDay) => {
     storeOpened(next);
     setAnimated(true);
     setDay(next);
   };
   // Whoever leaves for a task of that day, however long they looked at it before, is still at it.
-  useEffect(() => day && followClock(() => document.hidden || storeOpened(day)), [day]);
+  useEffect(() => (day ? followClock(() => document.hidden || storeOpened(day)) : undefined), [day]);
   return { day, isAnimated, open: change, close: () => change() };
 }
 
-function storeOpened(day?: Dayjs): void {
-  const text = day ? `${machineFormat(day)} ${Date.now()}` : "";
+function storeOpened(day?: CalendarDay): void {
+  const text = day ? `${day} ${Date.now()}` : "";
   LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, text);
 }
 
-function readOpened(): Dayjs | undefined {
+function readOpened(): CalendarDay | undefined {
   const [day = "", usedAt] = LocalStore.Instance.getOrgItem(StorageKeys.dashboardZoomed, "").split(" ");
-  return usedAt ? dayjs(dayOfWork({ day, usedAt: Number(usedAt) })) : undefined;
+  return usedAt ? dayOfWork({ day, usedAt: Number(usedAt) }) : undefined;
 }
 
 /** Where a date lies in each program, worked out once a date. */

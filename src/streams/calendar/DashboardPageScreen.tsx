@@ -1,5 +1,6 @@
 import { Box } from "@mui/material";
 import { useMemo, useState } from "react";
+import type { CalendarDay } from "../../core/support/dates/calendarDay";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useToday } from "../../core/support/dates/useToday";
@@ -15,13 +16,14 @@ import type { DaySpan } from "./daySpan";
 import WeekSpan from "./WeekSpan";
 import WeekStripHeader from "./WeekStripHeader";
 
-const unlessToday = (date: Dayjs) => (isToday(date) ? undefined : date);
+const unlessToday = (date: Dayjs): CalendarDay | undefined =>
+  isToday(date) ? undefined : machineFormat(date);
 
 /** A page of the org with the days of the week above it. The member comes back to the day that they left. */
 export default function DashboardPageScreen({ id }: { id?: string }) {
   const today = useToday();
   const [otherDay, setOtherDay] = useState(() => unlessToday(dashboardDate.load()));
-  const date = otherDay ?? dayjs(today);
+  const date = dayjs(otherDay ?? today);
   const [span, setSpan] = useState<DaySpan>();
   const page = useFollowedPage(id);
 

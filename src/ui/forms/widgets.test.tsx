@@ -1,5 +1,6 @@
 import { EditorView } from "@codemirror/view";
-import { act, screen, waitFor, within } from "@testing-library/react";
+import { Accordion, AccordionSummary } from "@mui/material";
+import { act, render, screen, waitFor, within } from "@testing-library/react";
 import { beforeAll, describe, expect, test, vi } from "vitest";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
@@ -77,6 +78,20 @@ describe("text", () => {
     whenSettled(save)();
     expect(save).toHaveBeenCalled();
     expect(document().it).toEqual({ days: 6 });
+  });
+
+  test("nobody is held up by a red field that they can't see", async () => {
+    const save = vi.fn();
+    render(
+      <Accordion>
+        <AccordionSummary>Details</AccordionSummary>
+        <input aria-label="Date" aria-invalid="true" />
+      </Accordion>,
+    );
+    whenSettled(save)();
+    await waitFor(() => expect(document.activeElement?.getAttribute("aria-label")).toBe("Date"));
+    expect(screen.getByRole("button", { name: "Details", expanded: true })).toBeTruthy();
+    expect(save).not.toHaveBeenCalled();
   });
 
   test("the dice proposes two words", async () => {

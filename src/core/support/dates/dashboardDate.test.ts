@@ -1,0 +1,28 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { fakeSession } from "../../server/fakeSession";
+import { dashboardDate } from "./dashboardDate";
+import { dayjs, machineFormat } from "./dates";
+
+const zone = process.env.TZ;
+afterEach(() => {
+  process.env.TZ = zone;
+});
+
+test.each([
+  { when: "later that day", zone: "America/New_York", now: "2024-03-06T20:00:00Z", shown: "2024-03-04" },
+  {
+    when: "after a flight west",
+    zone: "America/Los_Angeles",
+    now: "2024-03-06T20:00:00Z",
+    shown: "2024-03-04",
+  },
+  { when: "the next day", zone: "America/New_York", now: "2024-03-07T20:00:00Z", shown: "2024-03-07" },
+])("the day that somebody chose: $when it is $shown", ({ zone, now, shown }) => {
+  fakeSession();
+  process.env.TZ = "America/New_York";
+  vi.useFakeTimers({ now: new Date("2024-03-06T15:00:00Z") });
+  dashboardDate.save(dayjs("2024-03-04"));
+  process.env.TZ = zone;
+  vi.setSystemTime(new Date(now));
+  expect(machineFormat(dashboardDate.load())).toBe(shown);
+});
