@@ -130,7 +130,6 @@ export const displayForms = {
     resource: "admin.menu.wiki",
     palette,
     icon: "fal fa-file-alt",
-    start: { wiki: { rule: { setting: "condition" } } },
     form: [
       { path: "wiki.contentId", title: "Wiki page", kind: FieldKind.WIKI_PAGES },
       { path: "wiki.description", resource: "admin.form.descriptionOptional" },

@@ -34,7 +34,7 @@ export default function MarkupWiki({ cell }: CellProps<WikiSettings>) {
   const { show = "always" } = wiki;
   if (show === "always") wasShown.current = true;
   else if (show === "tracker" && entry) {
-    wasShown.current = Boolean(wiki.rule) && DisplayRule.matchLeftRule(wiki.rule!, entry.values);
+    wasShown.current = DisplayRule.matchLeftRule({ setting: "condition", ...wiki.rule }, entry.values);
   }
   if (!wasShown.current) return null;
 
