@@ -23,8 +23,16 @@ function fileFor(path: string, site: string): string {
   const isPhone = path === "/phone" || path.startsWith("/phone/");
   const folder = join(site, isPhone ? "phone" : "web");
   const file = join(folder, normalize(isPhone ? path.slice("/phone".length) || "/" : path));
-  const isFile = file.startsWith(folder) && statSync(file, { throwIfNoEntry: false })?.isFile();
-  return isFile ? file : join(folder, "index.html");
+  return file.startsWith(folder) && isFile(file) ? file : join(folder, "index.html");
+}
+
+/** Some texts can't be the name of any file, as very long ones. */
+function isFile(name: string): boolean {
+  try {
+    return statSync(name).isFile();
+  } catch {
+    return false;
+  }
 }
 
 /** An address that can't be read leads to the start page, as unknown ones do. */

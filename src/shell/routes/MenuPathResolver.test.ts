@@ -19,7 +19,7 @@ describe("on the phone", () => {
     [{ target: "stream", name: "all", runtime: "p0" }, "/ORG/stream/all/p0"],
     [{ target: "stream", runtime: "p0" }, "/ORG/stream/~/p0"],
     [{ target: "page", options: { layout: "L1" }, name: "home", id: "other" }, "/ORG/page/home/L1"],
-    [{ target: "page", name: "$&", id: "L1" }, "/ORG/page/$&/L1"],
+    [{ target: "page", name: "$&", id: "L1" }, "/ORG/page/%24%26/L1"],
     [{ target: "chat" }, "/ORG/chat/:channel"],
     [{ target: "channels" }, "/ORG/channels"],
     [{ target: "assistant", id: "A", runtime: "s1" }, "/ORG/assistant/A/s1?"],
@@ -72,6 +72,9 @@ describe("on the phone", () => {
     expect(MenuPathResolver.pathFromTarget("foo")).toBe("/ORG/foo");
     expect(MenuPathResolver.pathFromTarget("grid", { name: "all" })).toBe("/ORG/grid/all");
     expect(MenuPathResolver.pathFromTarget("stream", { name: "all" })).toBe("/ORG/stream/all/~");
+    expect(MenuPathResolver.pathFromTarget("stream", { name: "Q&A / #1?" })).toBe(
+      "/ORG/stream/Q%26A%20%2F%20%231%3F/~",
+    );
   });
 });
 

@@ -56,13 +56,14 @@ export const MenuPathResolver = {
       .replace(":module", "home")
       .replace("?", "");
     for (const [placeholder, value] of values) {
-      if (value) path = path.replace(placeholder, () => String(value));
+      if (value) path = path.replace(placeholder, () => encodeURIComponent(String(value)));
     }
     return path.replace(":id", "~").replace(":name", "~").replace(":opts", "~");
   },
 
   findPath(target: string, options: MenuOptions = {}): string {
-    const { name = ":name", id = ":id" } = options;
+    const name = options.name ? encodeURIComponent(options.name) : ":name";
+    const id = options.id ? encodeURIComponent(options.id) : ":id";
     const path = `/${AppContext.orgId}/${target}`;
     if (["page", "dashboard", "experimental", "cards"].includes(target)) return `${path}/${name}/${id}`;
     if (namedTargets.includes(target)) return `${path}/${name}`;

@@ -126,7 +126,7 @@ type FileRowProps = {
 function FileRow({ entry, onOpen, onShare, onDelete }: FileRowProps) {
   const { formatMessage } = useIntl();
   const record = FileDownloader.getFileInfo(entry.name);
-  if (entry.fullPath.endsWith("/") || !record?.size) return null;
+  if (entry.fullPath.endsWith("/") || !record) return null;
   const name = fileNameOf(record.name ?? entry.name);
   return (
     <Box sx={row}>
@@ -143,7 +143,7 @@ function FileRow({ entry, onOpen, onShare, onDelete }: FileRowProps) {
           {name}
         </Box>
         <Box component="span" className="text-muted" sx={{ flex: "none", px: 1, typography: "body2" }}>
-          {formatNumber(record.size, "0.0 b")}
+          {record.size ? formatNumber(record.size, "0.0 b") : null}
         </Box>
       </ButtonBase>
       <IconButton

@@ -36,7 +36,11 @@ export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
         <Tabs
           variant="fullWidth"
           value={variant}
-          onChange={(_, chosen) => choose({ variant: chosen, index: 0 })}
+          onChange={(_, chosen) => {
+            choose({ variant: chosen, index: 0 });
+            // The cards that were being moved are gone.
+            setPanning(false);
+          }}
         >
           {chooser.map((tab) => (
             <Tab key={tab.variant} value={tab.variant} label={tab.title} />
