@@ -5,6 +5,7 @@ import { Random } from "../../../sandbox/seed/Random";
 import { trackerSeeds } from "../../../sandbox/seed/trackers";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
+import { personForgotten } from "../../core/server/sessionEvents";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { captureKinds } from "../capture/captureKinds";
 import { Dispatch } from "../record/Dispatch";
@@ -17,6 +18,8 @@ const ids = { a: "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6a", b: "0c7e1f3a-5b6d-4e8f-
 const schemas: Record<string, object> = {};
 
 beforeEach(() => {
+  // Trackers that were read once are known from then on.
+  personForgotten.send();
   fakeSession("web");
 });
 
