@@ -14,10 +14,14 @@ let channel: string;
 const tell = (fault: object) =>
   fetch(`${platform.address}/sandbox/faults`, { method: "POST", body: JSON.stringify(fault) });
 
-const storedTexts = async () => {
-  const { packets } = await PacketService.Instance.page({ channel, count: 100 });
-  return packets.map(({ body }) => body).reverse();
-};
+/** All that the server lists, oldest first. */
+async function storedTexts(after?: string): Promise<(string | null)[]> {
+  const { packets, cursor } = await PacketService.Instance.page({ channel, count: 100, after });
+  return [...(cursor ? await storedTexts(cursor) : []), ...packets.map(({ body }) => body).reverse()];
+}
+/** It may list them a little later. */
+const expectStored = (texts: (string | null)[]) =>
+  vi.waitFor(async () => expect(await storedTexts()).toEqual(texts), { timeout: 15_000 });
 
 beforeAll(async () => {
   platform = await TestPlatform.start();
@@ -51,13 +55,13 @@ test.each([
   for (const text of texts) SendQueue.send({ channel, msg: { text } });
   expect(shownTexts().slice(-3)).toEqual(texts);
   await vi.waitFor(() => expect(SendQueue.ofChannel(channel)).toEqual([]), { timeout: 15_000 });
-  expect(await storedTexts()).toEqual([...before, ...texts]);
+  await expectStored([...before, ...texts]);
   await panel.refresh();
   expect(shownTexts()).toEqual([...before, ...texts]);
   // Deleting one deletes what is stored.
   expect(panel.state.packets[0]!.id).not.toBe(panel.state.packets[0]!.key);
   await panel.deletePacket(panel.state.packets[0]!);
-  expect(await storedTexts()).toEqual([...before, ...texts.slice(0, 2)]);
+  await expectStored([...before, ...texts.slice(0, 2)]);
 });
 
 test.each([
@@ -65,13 +69,14 @@ test.each([
   { when: "the server is still at it", fault: { delay: 1000 } },
 ])("a message deleted while $when is stored nowhere", async ({ fault }) => {
   const before = await storedTexts();
+  const shownBefore = shownTexts();
   await tell({ match: "POST /channel", ...fault });
   const { id } = SendQueue.send({ channel, msg: { text: "Not this" } });
   await new Promise((resolve) => setTimeout(resolve, 300));
   await panel.deletePacket(panel.state.packets.find(({ key }) => key === id)!);
-  expect(shownTexts()).toEqual(before);
+  expect(shownTexts()).toEqual(shownBefore);
   await new Promise((resolve) => setTimeout(resolve, 1000));
-  await vi.waitFor(async () => expect(await storedTexts()).toEqual(before), { timeout: 15_000 });
+  await expectStored(before);
 });
 
 test("a deletion whose answer got lost can be asked for again", async () => {
