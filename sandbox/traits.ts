@@ -1,6 +1,6 @@
 /**
- * Ways in which another platform may answer, each as good as the usual one. `TRAITS=seconds,late npm start` has some,
- * `TRAITS=all` every one that asks nothing of people.
+ * Ways in which another platform may answer, each as good as the usual one. `TRAITS=seconds,late npm start` has two of
+ * them, `TRAITS=all npm start` all.
  */
 const meanings = {
   seconds: "dates have whole seconds",

@@ -10,7 +10,7 @@ export default class UnitReport implements Reporter {
       ...files.flatMap((file) => file.errors().map(({ message }) => `${file.relativeModuleId} ${message}`)),
       ...tests
         .filter((test) => test.result().state === "failed")
-        .map((test) => `${test.module.relativeModuleId} ${test.fullName}`),
+        .map((test) => [test.project.name, test.module.relativeModuleId, test.fullName].join(" ").trim()),
       ...errors.map(({ message, VITEST_TEST_PATH: path }) => `${path ?? "unit tests"} ${message}`),
     ];
     const passed = tests.filter((test) => test.result().state === "passed").length;
