@@ -6,14 +6,13 @@ import { useLatest } from "../../core/support/state/useLatest";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { useFollowedState } from "../../ui/forms/useFollowedState";
 import IncompleteNote from "../../ui/loading/IncompleteNote";
-import DraftNotice from "../../ui/notices/DraftNotice";
 import type { Stopwatch } from "../../ui/stopwatch/Stopwatch";
 import type { PageFrame } from "../cells/CellProps";
 import { fetchCells } from "../cells/fetchCells";
 import type { LayoutDataSource, LayoutDocument } from "../LayoutDocument";
 import type { LayoutPageProps } from "../LayoutPageProps";
 import PageSkeleton from "../PageSkeleton";
-import AnswerDay from "./AnswerDay";
+import BegunAnswer from "./BegunAnswer";
 import FormReaders from "./FormReaders";
 import { formDraft, savedTrackers } from "./formDraft";
 import { choicesOf } from "./formFields";
@@ -95,14 +94,15 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
           <div className="page-draft">
-            <DraftNotice key={place} writtenAt={page.draft?.writtenAt} onDiscard={beginAnew} />
-            {page.draft && !fixedDay && <AnswerDay />}
+            <BegunAnswer key={place} isOfDay={fixedDay !== undefined} onDiscard={beginAnew} />
             {page.draft && <FormReaders layout={layout} context={context} />}
           </div>
           {layout.pages ? (
-            <LayoutWizard key={`${place} ${layout.pages.length}`} pages={layout.pages} {...frame} />
+            <div data-form style={{ display: "contents" }}>
+              <LayoutWizard key={`${place} ${layout.pages.length}`} pages={layout.pages} {...frame} />
+            </div>
           ) : (
-            <div className="layout-page">
+            <div className="layout-page" data-form>
               <MarkupRows rows={layout.rows} {...frame} />
             </div>
           )}

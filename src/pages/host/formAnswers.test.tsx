@@ -65,7 +65,10 @@ test("a page that stays open keeps each answer, on the day on which it was begun
   vi.setSystemTime(new Date("2024-03-06T23:58"));
   await type("meal", "soup");
   vi.setSystemTime(new Date("2024-03-07T00:04"));
+  fireEvent(document, new Event("visibilitychange"));
+  expect(screen.getByText("Your answers are for March 6, 2024.")).toBeTruthy();
   await save();
+  expect(screen.queryByText(/Your answers are for/)).toBeNull();
   await type("meal", "bread");
   await save();
   expect(created()).toEqual([

@@ -3,6 +3,7 @@ import { notices } from "../notices/notices";
 
 const redField = '[aria-invalid="true"]:is(input, textarea), [aria-invalid="true"] [role="textbox"]';
 const uploading = '[data-upload][aria-busy="true"]';
+/** Several pages can stand side by side, each with a form of its own. */
 const form = '[data-form], [role="dialog"], main';
 
 type Pressed = Pick<SyntheticEvent | Event, "currentTarget">;
