@@ -22,6 +22,9 @@ export default function RunScriptScreen({ opts = "" }: { opts?: string }) {
   return <RunScript key={`${opts} ${options.script}`} {...options} />;
 }
 
+const maybeRun = () =>
+  say("script.maybe-run", "No answer came. It may have run all the same: look before you send it again.");
+
 type RunState = "ready" | "sending" | "sent" | "failed";
 
 function RunScript({ script, title = say("script.title", "Run script"), params = [] }: ScriptOptions) {
@@ -78,7 +81,7 @@ function RunScript({ script, title = say("script.title", "Run script"), params =
                 change={(path, value) => setData((earlier) => withAnswer(earlier, name, path, value))}
               />
             ))}
-            {state === "failed" && <SaveFailed failure={failure} />}
+            {state === "failed" && <SaveFailed failure={failure} text={maybeRun()} />}
             <Button
               variant="contained"
               disabled={!script || !isComplete(params, data) || isSending}
