@@ -51,7 +51,7 @@ type PendingValue<Value, Ids> = {
 type Outcome<Value> = { value: Value; failure?: { reason: unknown }; isTakenBack?: boolean };
 
 /** For so many milliseconds, the platform's lists can lag behind what was just stored. */
-export const lag = 1000;
+export const lag = 3000;
 
 /**
  * For so many milliseconds a server may go on with a request whose connection broke. Firefox breaks it a moment before it

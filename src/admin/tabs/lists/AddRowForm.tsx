@@ -23,7 +23,8 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
       // The next row may be typed by now.
       setEntered((now) => (now.document === document ? { document: {}, edition: edition + 1 } : now));
     });
-    setTimeout(onAdded, lag);
+    // Mostly it is listed at once, but not by every server.
+    for (const moment of [lag / 3, lag]) setTimeout(onAdded, moment);
   }
 
   return (
