@@ -1,3 +1,4 @@
+import { listingTime } from "../../core/outbox/Outbox";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
@@ -8,7 +9,6 @@ import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { findStored } from "../../dispatch/service/findStored";
-import { settleTime } from "../../dispatch/service/readDispatch";
 import { storeDispatch } from "../../dispatch/service/storeDispatch";
 import { notices } from "../../ui/notices/notices";
 import { MeetingRoomService } from "../meetings/MeetingRoomService";
@@ -68,7 +68,7 @@ async function store(item: AppointmentItem, dispatch: DispatchTransport): Promis
     // A server that fails after it has stored the appointment seems to refuse it, and lists it a moment later.
     const refused = { ...content, dispatch, problem: failure.reason ? "taken" : "failed" } as const;
     await appointmentSender.note(id, refused);
-    if (refused.problem === "failed") await new Promise((resolve) => setTimeout(resolve, settleTime));
+    if (refused.problem === "failed") await new Promise((resolve) => setTimeout(resolve, listingTime));
     return store({ ...item, attempts: attempts + 1, content: refused }, dispatch);
   }
 }

@@ -40,7 +40,7 @@ const afterBreak = 10_000;
 const afterTimeout = 60_000;
 const afterReload = 20_000;
 /** How long the server may take to list what it has stored. */
-const listingTime = 1000;
+export const listingTime = 3000;
 
 function underWayAfter(failure: unknown): number {
   if (failure instanceof OutboxRefusal) return 0;
