@@ -35,6 +35,35 @@ test.each<Case>([
     { level: "private" },
   ],
   [
+    "a level chosen before an admin narrowed the choice",
+    {
+      trackerId: "t",
+      options: { security: { setting: "private", min: "private" } },
+      choices: { levels: { t: "org" } },
+    },
+    { level: "private" },
+  ],
+  [
+    "an opener's level that is more open than the tracker allows",
+    { trackerId: "t", options: { security: { setting: "private", min: "private" } }, base: { level: "org" } },
+    { level: "private" },
+  ],
+  [
+    "an opener's level that is stricter than what may be chosen",
+    { trackerId: "t", options: { security: { setting: "org", max: "org" } }, base: { level: "admin" } },
+    { level: "admin" },
+  ],
+  [
+    "a copy of one of the org's, whose tracker has become private",
+    { trackerId: "t", options: diary, base: { settledFor: "t", level: null } },
+    { level: "private" },
+  ],
+  [
+    "a copy before its tracker is there",
+    { trackerId: "t", base: { settledFor: "t", level: "private" } },
+    waiting,
+  ],
+  [
     "a level chosen under another tracker",
     { trackerId: "t", options: diary, choices: { levels: { other: "public" } } },
     { level: "private" },
@@ -60,6 +89,40 @@ test.each<Case>([
     "lane on and off",
     { base: { people: ["ann"] }, choices: { lane: { id: null, under: null } } },
     { lane: undefined, people: ["ann"] },
+  ],
+  [
+    "a lane chosen before, under a tracker that offers none",
+    {
+      trackerId: "t",
+      options: { ...diary, swimlaneSelection: "locked" },
+      choices: { lane: { id: "l1", under: null } },
+    },
+    { lane: undefined, level: "private" },
+  ],
+  [
+    "an opener that wants none, though the tracker names one",
+    { trackerId: "t", options: toBox, base: { lane: null } },
+    { lane: undefined, level: "org" },
+  ],
+  [
+    "several people, under a tracker that shows one",
+    { trackerId: "t", options: { userDirectory: "dropdown" }, choices: { people: ["u1", "u2"] } },
+    { people: ["u1"] },
+  ],
+  [
+    "a private entry that moves into a lane",
+    {
+      trackerId: "t",
+      options: diary,
+      base: { ...stored, level: "private" },
+      choices: { lane: { id: "l1", under: "t" } },
+    },
+    { lane: "l1", level: "private" },
+  ],
+  [
+    "a tracker for responses, picked by hand",
+    { trackerId: "t", options: { requireResponseTracker: "r" }, choices: { response: "response" } },
+    { response: "response", responseTracker: "r" },
   ],
   ["the tracker's response", { trackerId: "t", options: asks }, { response: "confirm" }],
   ["no longer with the next tracker", { trackerId: "u", options: {} }, { response: null }],
