@@ -5,6 +5,8 @@ export type CaptureControlProps = {
   component: CaptureProperty;
   value?: unknown;
   onChange: (value?: unknown) => void;
+  /** For what the control enters by itself, before anybody has touched it. */
+  onStart: (value: unknown) => void;
   /** For controls that write beside their own property. */
   onFullPathChange: (path: string, value: unknown) => void;
   disabled?: boolean;

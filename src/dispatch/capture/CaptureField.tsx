@@ -55,16 +55,18 @@ function OpenField(props: CaptureFieldProps) {
     props.onChange(api, next);
     if (component.$alias) props.onChange(component.$alias, next);
   });
+  const begin = useStableCallback((start: unknown, hasAlias = true) => {
+    const report = props.onStart ?? props.onChange;
+    report(api, start);
+    if (hasAlias && component.$alias) report(component.$alias, start);
+  });
 
   // An empty text or a 0 is something that the member entered; only a missing value gets the default.
   useEffect(() => {
     if (value !== undefined && value !== null) return;
     if (!isShown && !component.default) return;
     const start = kind?.start ? kind.start(component) : startOf(component);
-    if (isMissing(start)) return;
-    const begin = props.onStart ?? props.onChange;
-    begin(api, start);
-    if (kind?.start && component.$alias) begin(component.$alias, start);
+    if (!isMissing(start)) begin(start, kind?.start !== undefined);
   });
 
   if (!isShown) return null;
@@ -76,6 +78,7 @@ function OpenField(props: CaptureFieldProps) {
           component={shown}
           value={value}
           onChange={write}
+          onStart={begin}
           onFullPathChange={writePath}
           disabled={state === "disabled"}
           onTrigger={onTrigger}

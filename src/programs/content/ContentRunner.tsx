@@ -16,6 +16,7 @@ import { ProgressContext } from "./ProgressContext";
 import LessonStep, { MessageStep } from "./steps/LessonStep";
 import MeditationStep from "./steps/MeditationStep";
 import TimedTaskPage from "./timer/TimedTaskPage";
+import { useClosedTask } from "./useClosedTask";
 import { type ContentFrame, useContentRun } from "./useContentRun";
 import "./content.css";
 
@@ -53,6 +54,7 @@ type RunnerProps = {
 function Runner({ content, place, task, frame }: RunnerProps) {
   const playing = useContentRun(task, place, frame);
   const { run, progress, prior, advance } = playing;
+  const closed = useClosedTask(place);
   // Of all that can be chosen: whoever comes back to a choice finds it as it was.
   const handles = exerciseHandles(run.preview);
   const asked = useLatest(() => loadExercisePages(handles), [handles.join()]);
@@ -77,9 +79,9 @@ function Runner({ content, place, task, frame }: RunnerProps) {
   function firstScreen() {
     switch (run.schema) {
       case "timed-task":
-        return <TimedTaskPage {...props} />;
+        return <TimedTaskPage {...props} closed={closed} />;
       case "message":
-        return <MessageStep {...props} />;
+        return <MessageStep {...props} closed={closed} />;
       case "exercise-chooser":
         return (
           waitForPages() || (

@@ -20,6 +20,8 @@ type OptionSheetFieldProps = {
   /** The record's values, which the rules for a first value look at. */
   document?: Record<string, unknown>;
   onChange: (value?: unknown) => void;
+  /** Gets the value that the rules choose first; `onChange` does where there is no difference. */
+  onStart?: (value: unknown) => void;
   /** Shows the sheet without a tap, until `onClose`. */
   active?: boolean;
   onClose?: () => void;
@@ -27,7 +29,7 @@ type OptionSheetFieldProps = {
 
 /** Chooses one option in a sheet. */
 export default function OptionSheetField(props: OptionSheetFieldProps) {
-  const { component, value, document, onChange, active, onClose } = props;
+  const { component, value, document, onChange, onStart, active, onClose } = props;
   const { formatMessage } = useIntl();
   const { $capture, $data } = component;
   const [isOpen, setOpen] = useState(false);
@@ -37,7 +39,7 @@ export default function OptionSheetField(props: OptionSheetFieldProps) {
   useEffect(() => {
     if (!isMissing(value)) return;
     const match = $capture?.auto?.find(({ rule }) => !rule || RuleEngine.run(rule, { values: document }));
-    if (match) onChange(match.value);
+    if (match) (onStart ?? onChange)(match.value);
   }, []);
 
   function open() {

@@ -8,6 +8,7 @@ export default function PopupCapture({
   component,
   value,
   onChange,
+  onStart,
   disabled,
   document,
 }: CaptureControlProps) {
@@ -18,6 +19,7 @@ export default function PopupCapture({
           component={component as PopupProperty}
           value={value}
           onChange={onChange}
+          onStart={onStart}
           document={document}
         />
       </Box>

@@ -1,5 +1,5 @@
 import { IconButton, Stack, Typography } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import FaIcon from "../../../ui/icons/FaIcon";
 import { Stopwatch } from "../../../ui/stopwatch/Stopwatch";
@@ -10,17 +10,20 @@ import { isOn, titleOf } from "../CaptureProperty";
 const round = { width: 44, height: 44, border: 1, borderColor: "divider" };
 
 /** Measures how long something takes. It goes on from the time that the entry has already. */
-export default function TimerCapture({ component, value, onChange, disabled }: CaptureControlProps) {
+export default function TimerCapture(props: CaptureControlProps) {
+  const { component, value, onChange, onStart, disabled } = props;
   const { formatMessage } = useIntl();
   const [watch] = useState(() => startedAt(Number(value) || 0));
   const [text, setText] = useState(() => watch.display());
   const [isRunning, setRunning] = useState(false);
+  /** A watch that runs by itself is no answer yet. */
+  const isTouched = useRef(Boolean(value));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the watch starts by itself only as the field appears
   useEffect(() => {
     watch.hook(380, (elapsed, display) => {
       setText(display);
-      onChange(Math.round(elapsed / 1000));
+      (isTouched.current ? onChange : onStart)(Math.round(elapsed / 1000));
     });
     // Whoever opens an entry to read it must not lengthen its time.
     if (!value && !disabled && isOn(component.$capture?.autoStart, true)) {
@@ -31,12 +34,14 @@ export default function TimerCapture({ component, value, onChange, disabled }: C
   }, [watch]);
 
   function handleToggle() {
+    isTouched.current = true;
     if (watch.isRunning) watch.stop();
     else watch.start();
     setRunning(watch.isRunning);
   }
 
   function handleRestart() {
+    isTouched.current = true;
     watch.stop();
     watch.reset();
     setRunning(false);

@@ -20,7 +20,14 @@ beforeEach(() => {
 function turn(Control: typeof DurationWheel, props: Partial<CaptureControlProps>, entries?: string[]) {
   const onChange = vi.fn();
   const { unmount } = renderWithTexts(
-    <Control component={{}} document={{}} onChange={onChange} onFullPathChange={() => {}} {...props} />,
+    <Control
+      component={{}}
+      document={{}}
+      onChange={onChange}
+      onStart={() => {}}
+      onFullPathChange={() => {}}
+      {...props}
+    />,
   );
   screen.getByRole("button").click();
   const [wheel, answer] = showSelector.mock.lastCall!;
