@@ -59,7 +59,7 @@ export class LiveConnections {
     for (const id of personIds) {
       for (const socket of this.sockets.get(id) ?? []) {
         if (!traits.has("live")) socket.send(text);
-        else for (const most of [1500, 3000]) setTimeout(() => socket.send(text), Math.random() * most);
+        else for (const delay of [1000, 1500]) setTimeout(() => socket.send(text), delay);
       }
     }
   }

@@ -12,7 +12,7 @@ const meanings = {
   pages: "a page has fewer rows than were asked for",
   late: "lists hold a new record after a second and a half",
   reversed: "lists without an order of their own stand the other way round",
-  live: "live events come late, out of order and twice",
+  live: "live events come a second late, and twice",
   grants: "a grant for an upload ends after five seconds",
 };
 

@@ -13,7 +13,12 @@ let failures = 0;
 let panel: ChatPanel;
 let close: () => void;
 
-const record = (id: string) => ({ id, createdAt: new Date(Number(id) * 1000).toISOString() });
+/** Of messages in a row, how many share a time. */
+let atOnce = 1;
+const record = (id: string) => {
+  const time = Math.floor(Number(id) / atOnce) * atOnce * 1000;
+  return { id, createdAt: new Date(time).toISOString() };
+};
 const source: PacketSource = {
   async page({ count = 20, after = "0" }) {
     if (failures-- > 0) throw new Error("Offline");
@@ -55,6 +60,20 @@ test("what was missed is read, also when a live message comes before it", async 
   await vi.advanceTimersByTimeAsync(0);
   expect(shown().length).toBeGreaterThan(150);
   expect(shown()).toEqual(range(Number(shown().at(-1)), 450));
+});
+
+test("nothing is missed between messages that share a second", async () => {
+  atOnce = 10;
+  close();
+  panel = new ChatPanel("c", source);
+  close = panel.open();
+  await vi.advanceTimersByTimeAsync(0);
+  for (let latest = 300; latest < 700; latest += 35) {
+    stored = range(1, latest);
+    await panel.refresh();
+    expect(shown()).toEqual(range(Number(shown().at(-1)), latest));
+  }
+  atOnce = 1;
 });
 
 test("of many missed messages the newest show first, and the others follow", async () => {

@@ -141,7 +141,8 @@ export class ChatPanel extends Store<PanelState> {
     const channel = this.channelId;
     const now = Date.now();
     // A live message says nothing about those before it: what was missed ends where the last reading began.
-    const isReached = (packets: readonly Packet[]) => (packets.at(-1)?.time ?? 0) <= this.readTo;
+    // Others of that moment may stand on the next page.
+    const isReached = (packets: readonly Packet[]) => (packets.at(-1)?.time ?? 0) < this.readTo;
     try {
       let { packets, cursor } = await this.source.page({ channel, count: pageSize() });
       // What was missed while somebody reads is closed from its new end; their place stays.

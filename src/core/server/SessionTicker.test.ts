@@ -49,12 +49,12 @@ test("asks once a minute, beginning after two, however often it is started", asy
   expect(platform.named("orgStatus")).toHaveLength(4);
 });
 
-test("announces each change once, for its own kind only", async () => {
-  await vi.advanceTimersByTimeAsync(3 * minute);
-  expect(events).toEqual(["dispatch:latestChange", "inbox:latestChange"]);
+test("announces each change for its own kind only, that of dispatches again for lists that lag behind", async () => {
+  await vi.advanceTimersByTimeAsync(5 * minute);
+  expect(events).toEqual(["dispatch:latestChange", "inbox:latestChange", "dispatch:latestChange"]);
   platform.answers.orgStatus = { dispatch: status("d2"), inbox: { ...status("i2"), result: false } };
   await vi.advanceTimersByTimeAsync(3 * minute);
-  expect(events.slice(2)).toEqual(["dispatch:latestChange"]);
+  expect(events.slice(3)).toEqual(["dispatch:latestChange", "dispatch:latestChange"]);
 });
 
 test("notices that the device has slept, although its timers slept too", async () => {

@@ -25,6 +25,7 @@ export class SessionTicker {
   static lastDispatchStatus = "none";
   static lastInboxStatus = "none";
   private static timer?: ReturnType<typeof setTimeout>;
+  private static hadNews = false;
   private static lastStatus = 0;
   private static lastRenewals = 0;
 
@@ -65,9 +66,12 @@ export class SessionTicker {
     if (renewals !== SessionTicker.lastRenewals) SessionTicker.forgetStatus();
     SessionTicker.lastRenewals = renewals;
     SessionTicker.followMembership(status);
-    if (dispatch?.result && dispatch.hash && dispatch.hash !== SessionTicker.lastDispatchStatus) {
+    if (dispatch?.result && dispatch.hash) {
+      const isNew = dispatch.hash !== SessionTicker.lastDispatchStatus;
       SessionTicker.lastDispatchStatus = dispatch.hash;
-      EventBus.send(EventBus.DispatchLatestChange);
+      // The lists that were read at once may have lacked it.
+      if (isNew || SessionTicker.hadNews) EventBus.send(EventBus.DispatchLatestChange);
+      SessionTicker.hadNews = isNew;
     }
     if (inbox?.result && inbox.hash && inbox.hash !== SessionTicker.lastInboxStatus) {
       SessionTicker.lastInboxStatus = inbox.hash;
