@@ -45,6 +45,8 @@ test("an entry that goes back to a kind has again what only that kind has", () =
   const tasks = { tile: "tasks", connect: { source: "a" }, options: { look: 1 } };
   const schedule = { ...asKind(tasks, choice, "schedule"), connect: { source: "b" } };
   expect(asKind(schedule, choice, "tasks", tasks)).toEqual({ ...tasks, connect: { source: "b" } });
+  const wait = asKind(tasks, choice, "wait");
+  expect(asKind(asKind(wait, choice, "schedule"), choice, "tasks", tasks)).toEqual(tasks);
 });
 
 test("a kind without a name is stored as none", () => {

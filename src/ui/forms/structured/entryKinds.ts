@@ -26,12 +26,11 @@ export function asKind(entry: unknown, choice: KindChoice, next: string, earlier
     entry,
   );
   const before = new Set(fieldsOf(formOf(kindOf(entry, choice)), entry));
-  const fieldsNow = (made: unknown, areShared: boolean) =>
-    fieldsOf(formOf(next), made).filter((field) => before.has(field) === areShared);
   const begun = earlier
-    ? withValues(bare as object, fieldsNow(earlier, false), earlier)
+    ? withValues(bare as object, fieldsOf(formOf(next), earlier), earlier)
     : { ...(bare as object), ...structuredClone(kinds[next]?.start) };
-  return withValues(setPath(begun, path, next || undefined), fieldsNow(begun, true), entry);
+  const shared = fieldsOf(formOf(next), begun).filter((field) => before.has(field));
+  return withValues(setPath(begun, path, next || undefined), shared, entry);
 }
 
 const withValues = (entry: object, fields: readonly FieldSpec[], from: unknown): object =>
