@@ -1,10 +1,12 @@
+import { AppContext } from "../../core/server/AppContext";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import type { AttachmentFieldValue } from "../../ui/forms/uploads/AttachmentFieldValue";
+import type { PageFrame } from "../cells/CellProps";
 import { kindName } from "../cells/cellKinds";
 import { fieldKey, type GenerateEntry, groupsKey } from "../cells/inputs/generateGroups";
 import type { FieldSettings } from "../cells/inputs/MarkupField";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
-import { cellsOf, type LayoutDocument, type WizardPage } from "../LayoutDocument";
+import { cellsOf, type LayoutDocument } from "../LayoutDocument";
 
 type Values = Readonly<Record<string, unknown>>;
 type InputCell = MarkupCellConfig & FieldSettings & { name?: string };
@@ -38,15 +40,21 @@ export function stillAsked(layout: LayoutDocument, values: Values): Values {
   return only(values, (name) => names.has(name));
 }
 
-/** The fields that somebody saw: of a wizard, those of the pages that they came by. */
-function shownCells(layout: LayoutDocument, values: Values, path?: readonly WizardPage[]): InputCell[] {
-  const cells: InputCell[] = cellsOf(path ? { pages: [...path] } : layout);
-  return cells.filter(({ form }) => !form?.condition || RuleEngine.run(form.condition, { values }));
-}
+/** Whether the field is shown on somebody's page. */
+export const isFieldShown = (
+  { form }: FieldSettings,
+  values: Values,
+  context: string = AppContext.userId,
+): boolean => !form?.condition || RuleEngine.run(form.condition, { values, userId: context });
 
-/** The values without those of fields that the other answers leave out. */
-export function askedValues(layout: LayoutDocument, values: Values, path?: readonly WizardPage[]): Values {
-  const asked = new Set(shownCells(layout, values, path).flatMap((cell) => namesIn(cell, values)));
+/** The values without those of fields that the other answers leave out, or that a wizard has passed over. */
+export function askedValues(
+  { layout, path, context }: Pick<PageFrame, "layout" | "path" | "context">,
+  values: Values,
+): Values {
+  const cells: InputCell[] = cellsOf(path ? { pages: [...path] } : layout);
+  const shown = cells.filter((cell) => isFieldShown(cell, values, context));
+  const asked = new Set(shown.flatMap((cell) => namesIn(cell, values)));
   const left = new Set(cellsOf(layout).flatMap((cell) => namesIn(cell, values)));
   return only(values, (name) => asked.has(name) || !left.has(name));
 }

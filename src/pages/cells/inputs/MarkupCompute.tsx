@@ -61,7 +61,10 @@ export default function MarkupCompute({
 
   const compute = useStableCallback(() => {
     setReady(!save);
-    const { written, values } = computeValues(cell, askedValues(layout, page.state.shared, path));
+    const { written, values } = computeValues(
+      cell,
+      askedValues({ layout, path, context }, page.state.shared),
+    );
     for (const [key, value] of Object.entries(written)) updateShared(key, value);
     if (timer) {
       timer.stop();

@@ -2,11 +2,11 @@ import { useEffect, useId } from "react";
 import { AppContext } from "../../../core/server/AppContext";
 import { isMissing } from "../../../core/support/documents/isMissing";
 import { unmistakable } from "../../../core/support/numbers/numbers";
-import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldConfig } from "../../../ui/forms/FieldSpec";
 import { useFollowedState } from "../../../ui/forms/useFollowedState";
+import { isFieldShown } from "../../host/formFields";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 
@@ -35,8 +35,8 @@ const starts: Record<string, ((given: unknown) => unknown) | undefined> = {
 
 /** One field of a form that a page is made into. The cell's own kind names that of the field. */
 export default function MarkupField({ cell, context, updateShared }: CellProps<FieldSettings>) {
-  const { property = "", condition, ...form } = cell.form ?? {};
-  const isShown = usePage(({ shared }) => !condition || RuleEngine.run(condition, { values: shared }));
+  const { property = "", condition: _condition, ...form } = cell.form ?? {};
+  const isShown = usePage(({ shared }) => isFieldShown(cell, shared, context));
   if (!isShown) return null;
   const kind = cell.tile ?? "";
   return (
