@@ -5,6 +5,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { Refusal, refusalReason } from "../../core/server/Refusal";
 import { setPath } from "../../core/support/documents/paths";
 import { EventBus } from "../../core/support/events/EventBus";
+import { withoutHiddenDetail } from "../../core/support/records/Gender";
 import { compareText } from "../../core/support/texts/texts";
 import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import { say } from "../../locales/say";
@@ -59,7 +60,7 @@ export default function CreateRelatedUserScreen({
     setSending(true);
     setFailure(undefined);
     try {
-      await UserRelationService.Instance.createUser(person);
+      await UserRelationService.Instance.createUser({ ...person, ...withoutHiddenDetail(person) });
       // Whoever didn't wait for the answer may be typing the next person by now.
       if (entered) finish(entered);
       if (place.current) close(true);

@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { EditedRecord } from "../../core/saving/EditedRecord";
 import { Refusal } from "../../core/server/Refusal";
 import { Visit } from "../../core/server/Visit";
+import { withoutHiddenDetail } from "../../core/support/records/Gender";
 import { useLatest } from "../../core/support/state/useLatest";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
@@ -66,7 +67,7 @@ function Editor({ id, relation, close, stored }: EditRelatedUserScreenProps & { 
   const { record: person } = draft;
 
   const update = async () => {
-    if (await draft.save()) close(true);
+    if (await draft.save(withoutHiddenDetail(person))) close(true);
   };
   return (
     <div className="related-person">

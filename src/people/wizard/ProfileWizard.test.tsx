@@ -86,6 +86,8 @@ async function open(settings: object, onClose = vi.fn()) {
 
 test("a refused profile is no finished wizard, and the entry is created only once", async () => {
   let isRefused = true;
+  // Described before another gender was chosen.
+  AppContext.profile = { ...AppContext.profile, genderDetail: "Fluid" };
   // Another device has changed the last name meanwhile.
   let stored = { ...AppContext.profile, last: "Lee-Park" };
   const platform = fakePlatform({
@@ -121,6 +123,7 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   expect(AppContext.wizardComplete).toBe(true);
   expect(AppContext.profile).toMatchObject({ first: "Anna", last: "Lee-Park" });
   expect(platform.named("updateProfile")).toHaveLength(2);
+  expect(AppContext.profile.genderDetail).toBeNull();
   // What is known about a member fills in a new entry, and doesn't come back over what they wrote.
   expect(platform.named("dataStore")).toHaveLength(1);
   expect(platform.named("createUserDispatch").map(({ variables }) => JSON.parse(variables.data))).toEqual([

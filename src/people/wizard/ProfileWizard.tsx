@@ -7,6 +7,7 @@ import { useAppContext } from "../../core/server/useSession";
 import { LanguageService } from "../../core/start/LanguageService";
 import { getPath } from "../../core/support/documents/paths";
 import { EventBus } from "../../core/support/events/EventBus";
+import { withoutHiddenDetail } from "../../core/support/records/Gender";
 import { useLatest } from "../../core/support/state/useLatest";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
@@ -71,7 +72,7 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
   // New members read the org's last words in peace. Everybody else goes back to what they were doing.
   const hasLastWords = startup && Boolean(lastWords);
   const { isSaving, hasFailed, saveAll } = useWizardSaves(() => hasLastWords || close());
-  const save = () => saveAll(draft.save, entry.current);
+  const save = () => saveAll(() => draft.save(withoutHiddenDetail(draft.record)), entry.current);
   if (!isOpen) return null;
 
   const isReady = required

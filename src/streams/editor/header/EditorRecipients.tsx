@@ -9,13 +9,13 @@ const SingleUserPicker = lazyPart(() => import("./SingleUserPicker"));
 /** Whom the dispatch goes to: one of a few, or those who were chosen in the directory. */
 export default function EditorRecipients() {
   const { session, state } = useEditor();
-  const { dispatch, trackerOptions, found } = state;
+  const { trackerOptions, found } = state;
   const recipients = recipientsOf(state);
   if (trackerOptions?.userDirectory === "dropdown") {
     return (
       <SingleUserPicker
         query={trackerOptions.userQuery}
-        userId={recipients[0] ?? dispatch.userId}
+        userId={recipients[0] ?? found?.userId}
         updateUser={(userId) => session.change(updateUser, userId)}
       />
     );
