@@ -5,6 +5,7 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { Platform } from "../../core/support/platform/Platform";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import { useLeaveDialogs } from "../../ui/dialogs/LeavableDialog";
 import { classNames } from "../../ui/layout/classNames";
 import type { ContactAction } from "./ContactAction";
 import { type ContactPerson, contactTarget } from "./contactTarget";
@@ -25,6 +26,7 @@ export default function ContactButton({ entry, person, isFollowing, onClick }: P
   const [isBusy, setBusy] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
+  const leaveDialogs = useLeaveDialogs();
 
   const target = isShown ? contactTarget(entry, person, isFollowing) : undefined;
   if (!target) return null;
@@ -39,6 +41,7 @@ export default function ContactButton({ entry, person, isFollowing, onClick }: P
     }
     setBusy(true);
     timer.current = setTimeout(() => setBusy(false), busyTime);
+    if (link) leaveDialogs();
     if (isClick) onClick();
     if (address && Platform.isMobile) NativeBridge.openUrl(address, true);
   };

@@ -2,6 +2,7 @@ import { type ReactNode, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProfileConfig } from "../../core/org/OrgConfig";
 import DialogTitleBar from "../../ui/dialogs/DialogTitleBar";
+import { useLeaveDialogs } from "../../ui/dialogs/LeavableDialog";
 import { notices } from "../../ui/notices/notices";
 import { FollowingCache } from "../users/FollowingCache";
 import { type ContactAction, contactActions } from "./ContactAction";
@@ -37,12 +38,13 @@ function ContactButtons({ person, template }: { person: ContactPerson; template:
   const [entries] = useState(() => contactActions(template));
   const following = FollowingCache.Instance;
   const isFollowing = useSyncExternalStore(following.listen, () => following.isFollowing(person.id));
+  const leaveDialogs = useLeaveDialogs();
   if (entries.length === 0) return null;
 
   const act = ({ action, id }: ContactAction) => {
     if (action === "follow") void following.follow(person.id, !isFollowing);
     if (action !== "managedChannel" || !id) return;
-    openManagedChannel(id, person.id).catch((failure) =>
+    openManagedChannel(id, person.id).then(leaveDialogs, (failure) =>
       notices.fail(failure, { id: "chat.connect-failed", defaultMessage: "The chat could not be opened" }),
     );
   };

@@ -4,6 +4,7 @@ import { useIntl } from "react-intl";
 import { Platform } from "../../core/support/platform/Platform";
 import { useLatest } from "../../core/support/state/useLatest";
 import { dialogName } from "../../ui/dialogs/dialogName";
+import LeavableDialog from "../../ui/dialogs/LeavableDialog";
 import SlideUp from "../../ui/dialogs/SlideUp";
 import type { UserRecord } from "../users/UserRecord";
 import { contactOf } from "./contactOf";
@@ -55,12 +56,12 @@ export default function UserProfileDialog({ id, dispatch, open = false, close }:
 function Profile({ id, close }: { id: string; close?: () => void }) {
   const [user, setUser] = useState<UserRecord>();
   return (
-    <>
+    <LeavableDialog close={close}>
       <UserActionBar id={id} close={close} {...(user && contactOf(user))} />
       <div className="profile-scroll">
         <UserProfilePanel id={id} onLoad={setUser} />
       </div>
-    </>
+    </LeavableDialog>
   );
 }
 

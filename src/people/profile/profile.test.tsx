@@ -8,6 +8,7 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { Platform } from "../../core/support/platform/Platform";
 import { ChannelId } from "../../core/support/records/ChannelId";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import { FollowingCache } from "../users/FollowingCache";
 import { fakeUsers } from "../users/fakeUsers";
 import UserActionBar from "./UserActionBar";
@@ -82,6 +83,19 @@ test("contact buttons lead to the direct channel, the page, the phone and the ma
     "tel:+14155550100",
     "mailto:ann@demo.test",
   ]);
+});
+
+test("whoever goes to the chat from a profile leaves the dialogs around it", async () => {
+  const close = vi.fn();
+  show(
+    <ResponsiveDialog open title="Search" close={() => close("search")}>
+      <ResponsiveDialog open title="Members" close={() => close("members")}>
+        <UserActionBar id={other} template={{ actionConfig }} />
+      </ResponsiveDialog>
+    </ResponsiveDialog>,
+  );
+  await userEvent.click(screen.getByRole("link", { name: "chat" }));
+  expect(close.mock.calls).toEqual([["members"], ["search"]]);
 });
 
 test("the star follows a tap at once, and goes back when the server refuses", async () => {

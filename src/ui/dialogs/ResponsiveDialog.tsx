@@ -4,6 +4,7 @@ import { Platform } from "../../core/support/platform/Platform";
 import EditorHeader from "../layout/EditorHeader";
 import PartBoundary from "../loading/PartBoundary";
 import { dialogName } from "./dialogName";
+import LeavableDialog from "./LeavableDialog";
 import SlideUp from "./SlideUp";
 
 type ResponsiveDialogProps = {
@@ -58,7 +59,11 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const spoken = typeof title === "string" && title ? title : props.label;
   const name = title && !props.header ? { "aria-labelledby": titleId } : dialogName(spoken);
   // The header stays, and with it the way out.
-  const children = <PartBoundary name={spoken}>{props.children}</PartBoundary>;
+  const children = (
+    <LeavableDialog close={close}>
+      <PartBoundary name={spoken}>{props.children}</PartBoundary>
+    </LeavableDialog>
+  );
 
   if (isMobile) {
     return (
