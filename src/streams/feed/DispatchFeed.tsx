@@ -1,4 +1,5 @@
 import { type ComponentType, type CSSProperties, useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { LocalStore } from "../../core/support/storage/LocalStore";
@@ -6,11 +7,12 @@ import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import Empty from "../../ui/loading/Empty";
 import { CardDialogs } from "../cards/CardDialogs";
 import DispatchCard from "../cards/DispatchCard";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchListView from "./DispatchListView";
-import type { FeedOptions, FeedRecipe } from "./FeedOptions";
+import { type FeedOptions, type FeedRecipe, viewsOf } from "./FeedOptions";
 import FeedRecipeDial from "./FeedRecipeDial";
 import FeedSpacer from "./FeedSpacer";
 import FeedUserStrip from "./FeedUserStrip";
@@ -46,8 +48,7 @@ type DispatchFeedProps = {
 
 /** The dispatches of a query as a list that keeps itself current. Another query, or other views, begin anew. */
 export default function DispatchFeed(props: DispatchFeedProps) {
-  const entries = props.opts?.["smart-switcher"] ?? props.opts?.switcher ?? [];
-  const views = entries.filter(({ query }) => query);
+  const views = viewsOf(props.opts).filter(({ query }) => query);
   return <Feed key={JSON.stringify([AppContext.orgId, props.query, views])} {...props} views={views} />;
 }
 
@@ -101,7 +102,17 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
             maxWidth={maxWidth}
           />
         ) : (
-          top
+          <>
+            {top}
+            {!isChosen && viewsOf(opts).length > 0 && (
+              <Empty
+                icon="stream"
+                title={
+                  <FormattedMessage id="stream.no-view" defaultMessage="There is nothing here for you yet" />
+                }
+              />
+            )}
+          </>
         )}
       </div>
       {actions && <FeedRecipeDial actions={actions} context={userContext} />}

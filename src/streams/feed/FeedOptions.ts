@@ -31,6 +31,9 @@ export const feedOptions = record<FeedOptions>({
   margin: text,
 });
 
+export const viewsOf = (options?: FeedOptions): readonly ViewChooserEntry[] =>
+  options?.["smart-switcher"] ?? options?.switcher ?? [];
+
 /** Something new that a stream offers to write. */
 export type FeedRecipe = {
   title?: string;
