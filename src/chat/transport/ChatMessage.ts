@@ -1,6 +1,5 @@
 import { escapeHtml } from "../../core/support/texts/texts";
 import { ChannelKind } from "../channels/ChannelKind";
-import { channelRecords } from "../channels/channelRecords";
 import { ChatDataSchema } from "./ChatDataSchema";
 
 /** What somebody writes. */
@@ -43,12 +42,11 @@ function escapeChatText(text: string): string {
 
 /** Two people who talk directly always hear of each other; others when they are meant. */
 export function notificationMode(
-  channelId: string,
+  kind: string | null | undefined,
   mentioned: readonly string[] = [],
   notifyAll = false,
 ): NotifyOverride {
-  const isDirect = channelRecords.get(channelId)?.kind === ChannelKind.Direct;
-  if (isDirect || notifyAll) return { force: "all", users: [] };
+  if (kind === ChannelKind.Direct || notifyAll) return { force: "all", users: [] };
   return mentioned.length > 0 ? { force: "some", users: [...mentioned] } : { force: "none", users: [] };
 }
 

@@ -3,8 +3,8 @@ import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import type { Visit } from "../../core/server/Visit";
-import { Log } from "../../core/support/Log";
-import { ChannelResolver } from "../channels/ChannelResolver";
+import { ChannelKind } from "../channels/ChannelKind";
+import { ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
 import { chatsOutdated } from "../channels/chatsOutdated";
 import { AsyncChatClient, AsyncRefusal } from "./AsyncChatClient";
@@ -52,10 +52,18 @@ async function remove(_item: SendMessage, stored?: SentMessage): Promise<void> {
 /** What a better moment does not mend lets the channel's later messages pass. */
 const isFinal = (status: number) => status >= 400 && status < 500 && ![401, 408, 429].includes(status);
 
+/** The message may be written before the list of chats is there, and go out while another org is open. */
+async function kindOf({ lane, orgId }: SendMessage): Promise<string | null> {
+  const known = channelRecords.get(lane);
+  if (known) return known.kind;
+  const { data } = await ChannelService.Instance.getChannel(lane, orgId);
+  // An id that the server does not know is that of two people who have not talked yet.
+  return data.getChannel ? data.getChannel.kind : ChannelKind.Direct;
+}
+
 async function post(item: SendMessage): Promise<SentMessage> {
   const { ids, notifyAll, notify, ...message } = item.content;
-  // Whom it concerns depends on the kind of the channel, which may be in no list yet.
-  if (!notify && !channelRecords.get(item.lane)) await ChannelResolver.resolve(item.lane).catch(Log.error);
+  const notifyOverride = notify ?? notificationMode(await kindOf(item), ids, notifyAll);
   const data = messageData(message, item.id, item.files[0]?.attachmentId);
   try {
     const answer = await AsyncChatClient.send({
@@ -65,7 +73,7 @@ async function post(item: SendMessage): Promise<SentMessage> {
       data_schema: data.data_schema,
       event: "lumaro.chat",
       action: "message",
-      notifyOverride: notify ?? notificationMode(item.lane, ids, notifyAll),
+      notifyOverride,
     });
     return answer?.uid ? answer : ((await find(item)) ?? {});
   } catch (failure) {

@@ -1,0 +1,30 @@
+import { expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { SessionOwner } from "../../core/server/SessionOwner";
+import { SendQueue } from "./SendQueue";
+
+const people = { ids: ["ann"] };
+
+test.each([
+  { when: "two people talk", channel: { kind: "direct" }, force: "all" },
+  { when: "two people have not talked yet", channel: null, force: "all" },
+  { when: "nobody is meant in a group", channel: { kind: "group" }, force: "none" },
+  { when: "somebody is meant in a group", channel: { kind: "group" }, given: people, force: "some" },
+])(
+  "where $when, a message sent before any list of chats tells $force",
+  async ({ when, channel, given, force }) => {
+    const platform = fakePlatform({
+      getChannel: { getChannel: channel && { ...channel, id: "c" } },
+      "POST /channel": { uid: "stored" },
+    });
+    SessionOwner.Instance.enter("bo@example.com", "token", "t1");
+    AppContext.profile = { id: "bo" };
+    AppContext.orgId = "written in";
+    SendQueue.send({ channel: when, msg: { text: "Hello" }, ...given });
+    AppContext.orgId = "open by now";
+    await vi.waitFor(() => expect(platform.named("POST /channel")).toHaveLength(1));
+    expect(platform.named("getChannel")[0]).toMatchObject({ variables: { org: "written in" } });
+    expect(platform.named("POST /channel")[0]).toMatchObject({ variables: { notifyOverride: { force } } });
+  },
+);
