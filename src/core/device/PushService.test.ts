@@ -101,11 +101,18 @@ test("a tap on a notification that starts the client, or brings it back, announc
     message: "Hi",
     additionalData: { ...about, coldstart: false, foreground: false },
   });
-  // What comes in the background isn't tapped, and opens nothing.
+  // What comes in the background isn't tapped, and opens nothing, whenever somebody comes back.
   const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
-  handlers.notification!({ message: "Hi", additionalData: { ...about, foreground: false } });
-  document.dispatchEvent(new Event("visibilitychange"));
+  const clock = vi.spyOn(Date, "now");
+  for (const wait of [5000, 100]) {
+    clock.mockReturnValue(0);
+    const data = { ...about, channel_uid: `after ${wait}`, foreground: false };
+    handlers.notification!({ message: "Hi", additionalData: data });
+    clock.mockReturnValue(wait);
+    document.dispatchEvent(new Event("visibilitychange"));
+  }
   hidden.mockRestore();
+  clock.mockRestore();
   handlers.notification!({ message: "Hi", additionalData: { ...about, coldstart: true } });
   EventBus.unsubscribe(listener);
   expect(seen).toMatchObject([
@@ -113,6 +120,8 @@ test("a tap on a notification that starts the client, or brings it back, announc
     ["pushNotification", { message: "Hi" }],
     ["pushNotificationClick", { channelId: "c1" }],
     ["pushNotification", { message: "Hi" }],
+    ["pushNotification", { message: "Hi" }],
+    ["pushNotificationClick", { channelId: "after 100" }],
     ["pushNotification", { message: "Hi" }],
     ["pushNotificationClick", { channelId: "c1" }],
   ]);

@@ -44,15 +44,10 @@ function whenShown(act: () => void): void {
     act();
     return;
   }
-  const stop = new AbortController();
-  const { signal } = stop;
-  const look = () => {
-    if (document.hidden) return;
-    stop.abort();
-    act();
-  };
-  document.addEventListener("visibilitychange", look, { signal });
-  setTimeout(() => stop.abort(), tapDelay);
+  // A phone stops the client's timers soon afterwards, but not the clock.
+  const cameAt = Date.now();
+  const look = () => Date.now() - cameAt <= tapDelay && act();
+  document.addEventListener("visibilitychange", look, { once: true });
 }
 
 /** Registers this device for push notifications and passes on what arrives. */
