@@ -125,7 +125,7 @@ function isGranted(platform: Platform, path: string): boolean {
     (attachment) =>
       attachment.path === path &&
       attachment.asyncStatus !== "complete" &&
-      (!traits.has("grants") || Date.now() - Date.parse(attachment.createdAt) < 5000),
+      (!traits.has("grants") || Date.now() - Date.parse(attachment.createdAt) < 15_000),
   );
 }
 

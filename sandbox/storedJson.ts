@@ -10,12 +10,19 @@ function textOf(value: unknown): string {
   return `{${fields.map(([key, inner]) => `${JSON.stringify(key)}: ${textOf(inner)}`).join(", ")}}`;
 }
 
+const written = new Map<string, string>();
+
 /** JSON as a database gives it back that keeps its values, not its text. */
 export function storedJson(text: string): string {
   if (!/^\s*[[{]/.test(text)) return text;
+  // Thousands of entries carry the settings of one tracker.
+  const known = written.get(text);
+  if (known !== undefined) return known;
+  if (written.size === 1000) written.clear();
   try {
-    return textOf(JSON.parse(text));
+    written.set(text, textOf(JSON.parse(text)));
   } catch {
-    return text;
+    written.set(text, text);
   }
+  return written.get(text)!;
 }

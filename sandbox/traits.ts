@@ -13,7 +13,7 @@ const meanings = {
   late: "lists hold a new record after a second and a half",
   reversed: "lists without an order of their own stand the other way round",
   live: "live events come a second late, and twice",
-  grants: "a grant for an upload ends after five seconds",
+  grants: "a grant for an upload ends after a quarter of a minute",
 };
 
 export type Trait = keyof typeof meanings;

@@ -51,10 +51,20 @@ function ensureOtherEngines() {
 const unitReport = ".cache/unit-tests.json";
 const browserReport = ".cache/browser-tests.json";
 
+const runUnits = "npx vitest run --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts";
+const runBrowsers = "npx playwright test --reporter=list,json";
+/** The browser tests in which people write. */
+const writing = "e2e/posts.spec.ts e2e/chat.spec.ts e2e/unsent.spec.ts e2e/console.spec.ts";
+
 const faultsOf = ({ suites = [], specs = [] }) => [
   ...specs.filter(({ ok }) => !ok).map(({ file, line, title }) => `${file}:${line} ${title}`),
   ...suites.flatMap(faultsOf),
 ];
+
+const readBrowsers = ({ stats, suites, errors }) => ({
+  passed: stats.expected + stats.flaky,
+  faults: [...suites.flatMap(faultsOf), ...errors.map(({ message }) => message)],
+});
 
 const steps = [
   { name: "types", command: "npx tsc -p ." },
@@ -63,26 +73,37 @@ const steps = [
   { name: "translations", command: "npx tsx scripts/translations.ts" },
   {
     name: "unit tests",
-    command: "npx vitest run --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts",
+    command: runUnits,
+    report: unitReport,
+    read: (report) => report,
+  },
+  {
+    // What others answer, sandbox/traits.ts tells. In the browser all of it comes together.
+    name: "other platforms",
+    command: `${runUnits} --config vitest.platforms.ts`,
     report: unitReport,
     read: (report) => report,
   },
   { name: "builds", command: "npx tsx scripts/build.ts" },
   {
     name: "browser tests",
-    command: "npx playwright test --reporter=list,json",
+    command: runBrowsers,
     report: browserReport,
-    read: ({ stats, suites, errors }) => ({
-      passed: stats.expected + stats.flaky,
-      faults: [...suites.flatMap(faultsOf), ...errors.map(({ message }) => message)],
-    }),
+    read: readBrowsers,
+  },
+  {
+    name: "browser tests on another platform",
+    command: `${runBrowsers} ${writing}`,
+    env: { TRAITS: "all" },
+    report: browserReport,
+    read: readBrowsers,
   },
 ];
 
 /** How many tests of a step passed, and what did not; a step that fails beside its tests counts as one fault. */
-function run({ name, command, report, read }) {
+function run({ name, command, env: more, report, read }) {
   if (report) rmSync(report, { force: true });
-  const env = { ...process.env, PLAYWRIGHT_JSON_OUTPUT_NAME: browserReport };
+  const env = { ...process.env, ...more, PLAYWRIGHT_JSON_OUTPUT_NAME: browserReport };
   const { status } = spawnSync(command, { shell: true, stdio: "inherit", env });
   const { passed, faults } =
     report && existsSync(report) ? read(JSON.parse(readFileSync(report, "utf8"))) : { passed: 0, faults: [] };
@@ -97,7 +118,7 @@ if (unknown.length > 0) {
   process.exit(1);
 }
 
-if (chosen.some(({ name }) => name === "browser tests")) {
+if (chosen.some(({ name }) => name.startsWith("browser tests"))) {
   ensureChromium();
   ensureOtherEngines();
 }
