@@ -1,3 +1,4 @@
+import { EntityQuery } from "../core/server/EntityQuery";
 import { Refusal } from "../core/server/Refusal";
 import { personForgotten } from "../core/server/sessionEvents";
 import { DeviceTable } from "../core/support/storage/DeviceTable";
@@ -16,9 +17,11 @@ personForgotten.listen(() => {
 export async function loadTracker(id: string, org = TrackerService.Instance.org): Promise<Tracker> {
   const key = `${org} ${id}`;
   try {
-    const { data } = await TrackerService.Instance.item(id, { org });
-    const transport = data?.trackers;
-    // An empty list says that there is no such tracker, nothing says nothing.
+    const { Instance } = TrackerService;
+    // An empty list says that there is no such tracker; nothing says nothing, and must not be remembered.
+    const transport =
+      (await Instance.item(id, { org })).data.trackers ??
+      (await Instance.queryNoCache(Instance.itemQuery, { org, query: EntityQuery.item(id) })).data.trackers;
     if (!transport) throw new Error("It is unknown what the tracker asks for");
     if (written.get(key) !== transport) kept.put({ id: key, transport });
     written.set(key, transport);

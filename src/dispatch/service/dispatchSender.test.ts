@@ -124,3 +124,33 @@ test("somebody else's change is seen, though it was made within the second in wh
   const edit = { tried: undefined, content: { id: "d1", body: "My stew", found } };
   expect([contested(read, edit), contested(now, edit)]).toEqual([[], ["body"]]);
 });
+
+const privateOnly = JSON.stringify({ properties: {}, $options: { security: { setting: "private" } } });
+const written = { userId: "me", trackerId: "t1", when: "2026-01-01", body: "Secret" };
+
+test.each([
+  {
+    what: "waits for its tracker, and is read by whom that says",
+    trackers: null,
+    later: true,
+    level: "private",
+  },
+  { what: "stays with its author where the tracker is gone", trackers: [], later: false, level: undefined },
+])("an entry that an earlier version left without a level $what", async ({ trackers, later, level }) => {
+  const platform = fakePlatform({
+    tracker: { trackers },
+    createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } },
+    dispatchData: { dispatches: fakeDispatchPage() },
+  });
+  const { id } = dispatchSender.add({ ...written, security: null, batchId: newBatchId() }, { lane: "me" });
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(platform.named("createUserDispatch")).toEqual([]);
+  if (later) platform.answers.tracker = { trackers: [{ id: "t1", name: "Diary", schemaText: privateOnly }] };
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(platform.named("createUserDispatch").map(({ variables }) => variables.security)).toEqual(
+    level ? [level] : [],
+  );
+  expect(dispatchSender.items.map((item) => [item.id, item.state, item.reason])).toEqual(
+    level ? [] : [[id, "held", "no-tracker"]],
+  );
+});

@@ -312,3 +312,22 @@ test("what stands on the screen is what is sent: a tracker's first words, and no
   expect(sent.mock.lastCall?.[0].body ?? "").toBe("");
   expect(JSON.stringify(sent.mock.lastCall?.[0])).not.toContain("diary");
 });
+
+test("who gets a stored entry, too, gets one of their own: another batch, and no day of somebody's program", () => {
+  AppContext.profile = { id: "coach" };
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const ofAnn = {
+    id: "d1",
+    userId: "ann",
+    batchId: "save-1",
+    programStatus: "Reset | Day 3",
+    programId: "p1",
+  };
+  const session = new EditorSession({ id: "d1" });
+  session.change(editedState, Dispatch.fromTransport<Dispatch>(ofAnn), []);
+  session.change(addRecipient, { id: "bob" });
+  session.save();
+  const [entry, people] = sent.mock.lastCall!;
+  expect(people).toEqual(["bob"]);
+  expect([entry.id, entry.batchId, entry.programStatus, entry.programId]).toEqual(Array(4).fill(undefined));
+});
