@@ -234,14 +234,14 @@ test("a full device says why people have to sign in again, and keeps them signed
     }
   });
   await page.reload();
-  await expect(page.getByRole("alert")).toContainText("no room left");
+  await expect(page.getByRole("alert")).toContainText("stores nothing more");
   await signIn(page, sandboxPort, member);
   await page.reload();
   await expectSignedIn(page);
 
   const next = await context.newPage();
   await next.goto("/phone/");
-  await expect(next.getByRole("alert")).toContainText("no room left");
+  await expect(next.getByRole("alert")).toContainText("stores nothing more");
   await expect(next.getByRole("textbox", { name: "Your email" })).toBeVisible();
   await next.close();
 
