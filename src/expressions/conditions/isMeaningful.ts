@@ -2,12 +2,14 @@ import type { ConditionCallbacks } from "./ConditionCallbacks";
 import { ConditionParser } from "./ConditionParser";
 import { RuleEngine } from "./RuleEngine";
 
-class Word {
-  constructor(readonly text: string) {}
-}
-
 const holds = () => true;
 const unknown = () => undefined;
+
+/** A plain word is always the same: "user is admn", "platform is web" and "sport is rowing" ask nothing. */
+function compared(left: unknown, right: unknown): boolean {
+  if (typeof left === "string" && !Array.isArray(right)) throw new Error(`Nothing is asked: ${left}`);
+  return true;
+}
 
 const questions: ConditionCallbacks = {
   user: holds,
@@ -15,12 +17,8 @@ const questions: ConditionCallbacks = {
   membership: holds,
   check: holds,
   dateCheck: holds,
-  // What isn't known of a person reads as two words that are compared: "user is admn".
-  boolEval(left, right) {
-    if (left instanceof Word && left.text === "user") throw new Error(`Unknown: ${right}`);
-    return true;
-  },
-  mathEval: holds,
+  boolEval: compared,
+  mathEval: compared,
   timeEval: holds,
   rand: holds,
   version: holds,
@@ -28,8 +26,9 @@ const questions: ConditionCallbacks = {
   doesExist: holds,
   isEmpty: holds,
   isUndefined: holds,
+  // Any value can turn out to be the list that is searched.
   resolve: () => [],
-  symbol: (text) => new Word(text),
+  symbol: (text) => text,
   time: unknown,
   date: unknown,
   now: unknown,
