@@ -86,8 +86,7 @@ export default function EntityScreen({ page, target }: Props) {
 
   const destroy = async () => {
     if (!selected) return;
-    const right = page.tabs?.security?.blocks[0]?.permission;
-    await deleteEntity(model, selected, right, page.beforeDelete);
+    await deleteEntity(model, selected, page);
     // Nothing is left that the changes could be saved to.
     shown.record?.draft().discard();
     const next = rows.current?.neighbourOf(selected);

@@ -3,9 +3,6 @@ import { ensureGone } from "../../core/saving/ensure";
 import { saveChanges } from "../../core/saving/saveChanges";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { Log } from "../../core/support/Log";
-import { GroupLinkService } from "../security/GroupLinkService";
-import { groupLinks } from "../security/groupLinks";
-import type { PermissionKey } from "../security/PermissionBlock";
 import { type AdminEntity, fetchEntities, placeOf } from "./AdminEntity";
 import type { EntityPage } from "./EntityPage";
 
@@ -29,12 +26,11 @@ export const maybeAdded = {
 export async function deleteEntity(
   given: AdminDataService,
   id: string,
-  right?: PermissionKey,
-  prepare?: EntityPage["beforeDelete"],
+  { tabs, beforeDelete }: Pick<EntityPage, "tabs" | "beforeDelete">,
 ): Promise<void> {
   const { visit } = given;
   const model = visit.of(given);
-  const settle = await prepare?.(id, visit);
+  const settle = await beforeDelete?.(id, visit);
   const listed = await fetchEntities(model);
   const below = listed.filter(({ parent }) => parent === id);
   const above = listed.find((entity) => entity.id === id)?.parent ?? null;
@@ -42,18 +38,10 @@ export async function deleteEntity(
   const move = (child: AdminEntity, from: string | null, to: string | null) =>
     saveChanges(
       { changes: { parent: to }, from: { parent: from } },
-      placeOf(model, child.id, { fields: [] }),
+      placeOf(model, child.id, { fields: [], tabs }),
     );
-  // A record at the root has rights of its own, which hold for all below it.
-  const groups =
-    below.length > 0 && right && !above ? await visit.of(GroupLinkService.Instance).groupsOf(right, id) : [];
   try {
-    for (const child of below) {
-      for (const groupId of groups) {
-        await groupLinks.change({ ids: [right!, child.id, groupId], from: false, to: true }, visit);
-      }
-      await move(child, id, above);
-    }
+    for (const child of below) await move(child, id, above);
     await ensureGone(() => model.delete({ id }), isThere);
   } catch (failure) {
     if (await isThere().catch(() => false)) {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { Refusal } from "../../core/server/Refusal";
 import { Visit } from "../../core/server/Visit";
 import { GroupLinkService } from "./GroupLinkService";
 import { moveWithReaders } from "./movedReaders";
@@ -14,7 +15,8 @@ test.each([
   { moved: "open", below: "closed", steps: ["moved", "members lose open"] },
   { moved: "soups", below: "closed", steps: ["moved"] },
   { moved: "soups", below: null, steps: ["members get soups", "moved"] },
-])("$moved has the readers of its new place, $below", async ({ moved, below, steps }) => {
+  { moved: "soups", below: null, isRefused: true, steps: ["members get soups", "members lose soups"] },
+])("$moved below $below, refused: $isRefused: $steps", async ({ moved, below, isRefused, steps }) => {
   const done: string[] = [];
   const rights = GroupLinkService.Instance;
   vi.spyOn(GroupLinkService.prototype, "groupsOf").mockImplementation(async (_, id) =>
@@ -27,6 +29,10 @@ test.each([
   vi.spyOn(rights, "create").mockImplementation(told("get"));
   vi.spyOn(rights, "delete").mockImplementation(told("lose"));
   const move = { id: moved, parent: below, right: "wiki" } as const;
-  await moveWithReaders(pages, move, Visit.now(), async () => done.push("moved"));
+  const moving = moveWithReaders(pages, move, Visit.now(), async () => {
+    if (isRefused) throw new Refusal();
+    done.push("moved");
+  });
+  await (isRefused ? expect(moving).rejects.toThrow(Refusal) : moving);
   expect(done).toEqual(steps);
 });

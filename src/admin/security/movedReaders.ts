@@ -1,4 +1,6 @@
+import { Refusal } from "../../core/server/Refusal";
 import type { Visit } from "../../core/server/Visit";
+import { Log } from "../../core/support/Log";
 import { GroupLinkService } from "./GroupLinkService";
 import { groupLinks } from "./groupLinks";
 import type { PermissionKey } from "./PermissionBlock";
@@ -34,16 +36,19 @@ export async function moveWithReaders(
   const { id, parent, right } = move;
   const groupsOf = (of: string) => visit.of(GroupLinkService.Instance).groupsOf(right, of);
   const own = await groupsOf(id);
+  const link = async (groups: readonly string[], to: boolean) => {
+    for (const group of groups) await groupLinks.change({ ids: [right, id, group], from: !to, to }, visit);
+  };
   const source = readersSource(listed, move);
-  if (!parent && source && source.id !== id) {
-    for (const group of await groupsOf(source.id)) {
-      if (!own.includes(group))
-        await groupLinks.change({ ids: [right, id, group], from: false, to: true }, visit);
-    }
+  const former = !parent && source && source.id !== id ? await groupsOf(source.id) : [];
+  const added = former.filter((group) => !own.includes(group));
+  await link(added, true);
+  try {
+    await send();
+  } catch (failure) {
+    if (failure instanceof Refusal) await link(added, false).catch(Log.error);
+    throw failure;
   }
-  await send();
   // Its own would go on beside those of the new place, where nobody sees them.
-  for (const group of parent ? own : []) {
-    await groupLinks.change({ ids: [right, id, group], from: true, to: false }, visit);
-  }
+  if (parent) await link(own, false);
 }
