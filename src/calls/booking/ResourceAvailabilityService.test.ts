@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { Refusal } from "../../core/server/Refusal";
 import { UserService } from "../../people/users/UserService";
 import { ResourceAvailabilityService } from "./ResourceAvailabilityService";
 
@@ -15,8 +16,15 @@ test.each([
   const service = new ResourceAvailabilityService();
   vi.spyOn(service, "queryNoCache").mockResolvedValue({ data: { resourceAvailability: windows } } as never);
   vi.spyOn(UserService.Instance, "userQuery").mockImplementation(async (query) => {
-    if (query === "given") throw new Error("Can't be read");
+    if (query === "given") throw new Refusal("Can't be read");
     return { data: { users: { entries: [{ id: "coach" }] } } } as never;
   });
   expect((await service.hoursOf(booked)).map(({ name }) => name)).toEqual(open);
+});
+
+test("no hours are offered as long as nobody knows whose they are", async () => {
+  const service = new ResourceAvailabilityService();
+  vi.spyOn(service, "queryNoCache").mockResolvedValue({ data: { resourceAvailability: windows } } as never);
+  vi.spyOn(UserService.Instance, "userQuery").mockRejectedValue(new Error("Offline"));
+  await expect(service.hoursOf(["coach"])).rejects.toThrow("Offline");
 });

@@ -1,5 +1,6 @@
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { Refusal } from "../../core/server/Refusal";
 import { UserDataService } from "../../core/server/UserDataService";
 import { Log } from "../../core/support/Log";
 import { UserService } from "../../people/users/UserService";
@@ -43,7 +44,8 @@ export class ResourceAvailabilityService extends UserDataService {
         const { data } = await UserService.Instance.userQuery(query, mostOwners);
         return Boolean(data.users?.entries?.some(({ id }) => people.includes(id!)));
       } catch (failure) {
-        // Admins can write what nobody understands.
+        // Admins can write what nobody understands. Any other failure says nothing of whose hours they are.
+        if (!(failure instanceof Refusal)) throw failure;
         Log.error(failure);
         return false;
       }
