@@ -17,6 +17,8 @@ export const orgMembers = new PendingValues<boolean, readonly [userId: string]>(
   async write([userId], _value, _now, visit) {
     const former = await readMember(userId, visit);
     if (!former) return visit.of(UserFinderService.Instance).addMember(userId);
+    // Somebody else was faster, and may have given them a role.
+    if (former.status === EntityStatus.Active) return undefined;
     // Whoever was an admin here before becomes one again only when somebody decides it.
     const change = { changes: { status: EntityStatus.Active, role: Role.User }, from: former };
     return saveChanges(change, placeOf(visit.of(AdminUserService.Instance), userId, { fields: [] }));
