@@ -1,18 +1,15 @@
 import { useIntl } from "react-intl";
-import { durationMask, splitSeconds } from "../capture/time/durations";
+import { splitSeconds } from "../capture/time/durations";
 
-const names = { 3600: "hour", 60: "minute", 1: "second" } as Record<number, string>;
+const units = { hour: 3600, minute: 60, second: 1 };
 
-/** "1 hr 30 min", in the units in which it was entered. */
-export default function DurationText({ seconds, format }: { seconds: number; format?: string }) {
+/** "1 hr 30 min" */
+export default function DurationText({ seconds }: { seconds: number }) {
   const { formatNumber } = useIntl();
-  const { units } = durationMask(format, seconds);
-  const amounts = splitSeconds(seconds, units).map((amount, index) => ({
-    amount,
-    unit: names[units[index]!]!,
-  }));
-  const told = amounts.filter(({ amount }) => amount > 0);
-  return (told.length > 0 ? told : amounts.slice(-1))
-    .map(({ amount, unit }) => formatNumber(amount, { style: "unit", unit, unitDisplay: "short" }))
+  const amounts = splitSeconds(seconds, Object.values(units));
+  return Object.keys(units)
+    .map((unit, index) => ({ unit, amount: amounts[index]! }))
+    .filter(({ unit, amount }) => amount > 0 || (unit === "second" && seconds < 1))
+    .map(({ unit, amount }) => formatNumber(amount, { style: "unit", unit, unitDisplay: "short" }))
     .join(" ");
 }

@@ -8,7 +8,7 @@ import ChosenOptions, { type ChosenOption } from "./ChosenOptions";
 import type { DisplayProperty } from "./DisplayProperty";
 import DrawnValue from "./DrawnValue";
 import DurationText from "./DurationText";
-import { block, convert, type DisplayKind, displayKinds, raw, text } from "./displayKinds";
+import { block, convert, type DisplayKind, displayKinds, isAmount, raw, text } from "./displayKinds";
 import type { ShownValue } from "./ShownValue";
 import { friendly } from "./valueTexts";
 
@@ -21,12 +21,7 @@ const measure: DisplayKind = {
 };
 
 const duration: DisplayKind = {
-  cell: ({ value, property }) =>
-    isMissing(value) || Number.isNaN(Number(value)) ? (
-      friendly(value)
-    ) : (
-      <DurationText seconds={Number(value)} format={property.$capture?.format} />
-    ),
+  cell: ({ value }) => (isAmount(value) ? <DurationText seconds={Number(value)} /> : friendly(value)),
 };
 
 const timeOfDay: DisplayKind = {

@@ -121,9 +121,12 @@ export const block: NamedKind = {
   samples: [{ title: "Notes", value: "Long day, but the walk helped.\nMore: https://example.org" }],
 };
 
+/** What was entered as a text, before its attribute asked for an amount, stands as it is. */
+export const isAmount = (value: unknown): boolean => !isMissing(value) && !Number.isNaN(Number(value));
+
 export const convert: NamedKind = {
   cell: ({ value, property }) =>
-    isMissing(value) ? friendly(value) : <ConvertedValue value={value} opts={property} />,
+    isAmount(value) ? <ConvertedValue value={value} opts={property} /> : friendly(value),
   samples: [
     { title: "Height", value: 172, $capture: { unit: "length" } },
     { title: "Weight", value: 70.5, $capture: { unit: "mass" } },
