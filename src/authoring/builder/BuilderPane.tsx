@@ -45,8 +45,10 @@ export default function BuilderPane(props: Props) {
   const { onChange, onBreak, onRename, onRemove, onClose } = props;
   const [chosen, setChosen] = useState<EntryMode>("form");
   const entry = entryAt(document, path);
-  // Decided when the entry is opened, or the first "<" that somebody types would take the field away.
-  const [isMarkdown] = useFollowedState(id, () => !isHtml(asText(getPath(entry, section.focusPath ?? ""))));
+  const isHtmlNow = isHtml(asText(getPath(entry, section.focusPath ?? "")));
+  const [wasHtml] = useFollowedState(id, () => isHtmlNow);
+  // The first "<" that somebody types there must not take the field away.
+  const isMarkdown = !isHtmlNow || (!wasHtml && chosen === "markdown");
   const modes = entryModes(section, entry, path, isMarkdown);
   const mode = modes.find((offered) => offered === chosen) ?? modes[0]!;
   const text = { id, entry, path: section.focusPath ?? "", onChange };
