@@ -139,8 +139,10 @@ dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdraw
   // Its author is asked.
   if (reason === EditRefusal.Answered) return;
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
+  // Whoever wrote it may have sent it anew by now.
+  const isLeft = dispatchSender.items.some((item) => item.id === id && !item.isWithdrawn);
   // Its author may be elsewhere by now.
-  if (state !== "refused" || !reason) return;
+  if (state !== "refused" || !reason || !isLeft) return;
   if (finalNotices[reason]) notices.show(finalNotices[reason]);
   else if (attempts === 1) notices.show({ ...refused, values: { reason } });
 });

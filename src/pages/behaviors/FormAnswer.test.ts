@@ -5,6 +5,7 @@ import { SessionService } from "../../core/server/SessionService";
 import { signedOut } from "../../core/server/sessionEvents";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { notices } from "../../ui/notices/notices";
 import { FormAnswer } from "./FormAnswer";
 
 const behavior = { behavior: "dispatch", params: { tracker: "t1" } };
@@ -45,6 +46,25 @@ test.each([
     .map(({ variables }) => [variables.id, variables.data]);
   expect(changes).toEqual([["d1", '{"wish":"Sleep more","time":12}']]);
 });
+
+test("an answer whose entry was deleted elsewhere is written anew", async () => {
+  const platform = fakePlatform({
+    tracker: { trackers: [{ id: "t1", name: "Meal" }] },
+    createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } },
+    dispatch: { dispatches: fakeDispatchPage() },
+  });
+  const tell = vi.spyOn(notices, "show");
+  const form = new FormAnswer("2024-03-06");
+  const onEnd = vi.fn();
+  for (const [count, wish] of ["Sleep", "Sleep more"].entries()) {
+    form.run("save", { behavior, values: { wish }, answers: { wish }, onEnd });
+    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(count + 1));
+  }
+  const created = platform.named("createUserDispatch").map(({ variables }) => variables.data);
+  expect(created).toEqual(['{"wish":"Sleep"}', '{"wish":"Sleep more"}']);
+  expect(tell).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(dispatchSender.items).toEqual([]), 8000);
+}, 10_000);
 
 test("an entry whose answer was lost stays one, however often it is changed before the line is back", async () => {
   const down = () => new Response("", { status: 500 });

@@ -1,9 +1,9 @@
 import { type CalendarDay, dayOfWork, isUnderWay, todayHere } from "../../core/support/dates/calendarDay";
 import { type Behavior, BehaviorRunner, type OnBehaviorEnd } from "./BehaviorRunner";
-import { changeEntry, type SentEntry, saveEntry } from "./saveEntry";
+import { keepEntry, type SentEntry } from "./saveEntry";
 
 /** What a behaviour of the form has done, and the entry that it made. */
-type Done = { answers: string } & Partial<SentEntry>;
+type Done = { answers: string } & SentEntry;
 export type SavedAnswers = Record<string, Done>;
 
 type Run = {
@@ -37,20 +37,11 @@ export class FormAnswer {
     const earlier = this.done[key];
     if (earlier?.answers === answers || (earlier && !earlier.itemId)) {
       onEnd();
-    } else if (earlier?.itemId) {
-      const itemId = changeEntry(earlier as SentEntry, behavior, values, onEnd);
-      Object.assign(earlier, { answers, itemId });
-    } else if (behavior.behavior === "dispatch") {
-      const done: Done = { answers };
-      this.done[key] = done;
-      done.itemId = saveEntry(behavior, values, (outcome, reply) => {
-        const { id, swimlaneId } = (reply ?? {}) as Partial<SentEntry>;
-        if (id) Object.assign(done, { id, swimlaneId });
-        onEnd(outcome, reply);
-      });
     } else {
-      this.done[key] = { answers };
-      BehaviorRunner.runBehavior(behavior, values, onEnd);
+      const done: Done = Object.assign(earlier ?? {}, { answers });
+      this.done[key] = done;
+      if (behavior.behavior === "dispatch") keepEntry(done, behavior, values, onEnd);
+      else BehaviorRunner.runBehavior(behavior, values, onEnd);
     }
   }
 

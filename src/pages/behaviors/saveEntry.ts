@@ -4,30 +4,39 @@ import { mergeDeep } from "../../core/support/documents/mergeDeep";
 import { Dispatch, type DispatchTransport } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
-import { dispatchSender } from "../../dispatch/service/dispatchSender";
+import { dispatchSender, EditRefusal } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import type { Behavior, OnBehaviorEnd } from "./BehaviorRunner";
 
-/** Hands an entry to the outbox, and answers with its id there. */
-export const saveEntry = (behavior: Behavior, more?: object, callback?: OnBehaviorEnd): string =>
+/** Hands an entry to the outbox. */
+export function saveEntry(behavior: Behavior, more?: object, callback?: OnBehaviorEnd): void {
   send(entryOf(behavior, more), callback);
+}
 
 /** Its id in the outbox; once the server has it, that of the server, and its swimlane. */
-export type SentEntry = { itemId: string; id?: string; swimlaneId?: string | null };
+export type SentEntry = { itemId?: string; id?: string; swimlaneId?: string | null };
 
-/** Puts a later version in the place of an entry, wherever that is on its way to the server. */
-export function changeEntry(
-  { itemId, id: knownId, swimlaneId }: SentEntry,
-  behavior: Behavior,
-  more?: object,
-  callback?: OnBehaviorEnd,
-): string {
-  const entry = entryOf(behavior, more);
-  const waiting = dispatchSender.items.filter(({ id }) => id === itemId);
-  const { id = LocalDispatches.storedId(itemId) ?? knownId, batchId } = waiting[0]?.content ?? {};
-  // What its author has deleted meanwhile is no reason to lose the answer.
-  if (LocalDispatchFlags.isDeleted(id)) return send(entry, callback);
-  return send({ ...entry, id, batchId, ...(id && { swimlaneId }) }, callback, waiting);
+/**
+ * Saves an entry, or puts a later version in its place, wherever that is on its way to the server. `sent` is kept up to
+ * date.
+ */
+export function keepEntry(sent: SentEntry, behavior: Behavior, more: object, callback: OnBehaviorEnd): void {
+  const waiting = dispatchSender.items.filter(({ id }) => id === sent.itemId);
+  const { id = LocalDispatches.storedId(sent.itemId) ?? sent.id, batchId } = waiting[0]?.content ?? {};
+  // That somebody has deleted it meanwhile is no reason to lose the answer.
+  const place = LocalDispatchFlags.isDeleted(id)
+    ? {}
+    : { id, batchId, ...(id && { swimlaneId: sent.swimlaneId }) };
+  const onEnd: OnBehaviorEnd = (outcome, reply) => {
+    const { id: storedId, swimlaneId } = (reply ?? {}) as SentEntry;
+    if (storedId) Object.assign(sent, { id: storedId, swimlaneId });
+    const item = dispatchSender.items.find((other) => other.id === sent.itemId);
+    if (item?.reason === EditRefusal.Deleted) {
+      LocalDispatchFlags.deleteDispatch(id);
+      keepEntry(sent, behavior, more, callback);
+    } else callback(outcome, reply);
+  };
+  sent.itemId = send({ ...entryOf(behavior, more), ...place }, onEnd, waiting);
 }
 
 const entryOf = (
