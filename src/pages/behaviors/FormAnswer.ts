@@ -62,4 +62,10 @@ export class FormAnswer {
     this.usedAt = Date.now();
     return this;
   }
+
+  /** What is saved now belongs to it, unless that is done: the same values on the next day are another answer. */
+  toSave(fixedDay?: CalendarDay): FormAnswer {
+    const isOver = this.isFinished || (this.isSaved && (fixedDay ?? dayOfWork(this)) !== this.day);
+    return isOver ? this.next(fixedDay) : this;
+  }
 }

@@ -22,6 +22,8 @@ export type PageValues = {
   readonly shared: Readonly<Record<string, unknown>>;
   /** The day for which something is entered that isn't saved yet. */
   readonly begunFor?: CalendarDay;
+  /** The shared values that somebody has entered since their form was saved. */
+  readonly entered: ReadonlySet<string>;
 };
 
 type Start = Partial<Pick<PageValues, "data" | "missing" | "shared">> & {
@@ -38,20 +40,24 @@ export class PageState extends Store<PageValues> {
   private readonly day?: CalendarDay;
   private given: PageValues["shared"];
   private begun?: FormAnswer;
-  /** The shared values that somebody has entered since the form was saved. */
-  private entered: ReadonlySet<string>;
 
   constructor({ data = {}, missing = {}, shared = {}, given = {}, draft, day }: Start = {}) {
-    super({ data, shared: { ...given, ...shared, ...draft?.left }, missing, begunFor: draft?.answer?.day });
+    const entered = new Set(Object.keys(draft?.left ?? {}));
+    const begunFor = draft?.answer?.day;
+    super({ data, shared: { ...given, ...shared, ...draft?.left }, missing, begunFor, entered });
     Object.assign(this, { draft, day });
     this.given = given;
     this.begun = draft?.answer;
-    this.entered = new Set(Object.keys(draft?.left ?? {}));
   }
 
   /** What the form on this page is filled in for. */
-  get answer(): FormAnswer {
-    this.begun ??= new FormAnswer(this.day ?? todayHere());
+  private get answer(): FormAnswer {
+    return this.begun ?? new FormAnswer(this.day ?? todayHere());
+  }
+
+  /** What the end of a form saves now. */
+  toSave(): FormAnswer {
+    this.begun = this.answer.toSave(this.day);
     return this.begun;
   }
 
@@ -73,8 +79,9 @@ export class PageState extends Store<PageValues> {
     isEntered ? this.enter(key, value) : this.setShared(key, value);
 
   setShared(key: string, value: unknown): void {
-    this.entered = new Set([...this.entered].filter((name) => name !== key));
-    this.merge({ shared: { ...this.state.shared, [key]: value } });
+    const { entered, shared } = this.state;
+    const others = new Set([...entered].filter((name) => name !== key));
+    this.merge({ entered: others, shared: { ...shared, [key]: value } });
   }
 
   /** Takes over what the screen gives anew, except where something has been entered since it gave the values before. */
@@ -88,33 +95,42 @@ export class PageState extends Store<PageValues> {
   }
 
   private enter(key: string, value: unknown): void {
-    this.entered = new Set([...this.entered, key]);
-    this.begin({ ...this.state.shared, [key]: value });
-    const { shared } = this.state;
-    this.draft?.keep(Object.fromEntries([...this.entered].map((name) => [name, shared[name]])), this.answer);
+    const { entered, shared } = this.state;
+    this.begin({ entered: new Set([...entered, key]), shared: { ...shared, [key]: value } });
+    this.keepDraft();
   }
 
   /** Somebody fills in the form, be it only by what they chose. */
-  begin(shared = this.state.shared): void {
+  begin(change: Partial<PageValues> = {}): void {
     this.begun = this.answer.next(this.day);
-    this.merge({ shared, begunFor: this.begun.day });
+    this.merge({ ...change, begunFor: this.begun.day });
+  }
+
+  private keepDraft(): void {
+    const { entered, shared } = this.state;
+    this.draft?.keep(Object.fromEntries([...entered].map((name) => [name, shared[name]])), this.answer);
   }
 
   /**
    * All that was entered is saved. Where nobody can go back in the form, it begins anew: its fields are as they were,
-   * and what stands beside them stays.
+   * and what stands beside them stays, also what is entered in another form of the page.
    */
-  finish({ isFinal }: { isFinal: boolean }): void {
+  finish({ isFinal, others = [] }: { isFinal: boolean; others?: readonly string[] }): void {
     this.answer.save({ isFinal });
     this.draft?.drop();
     if (!isFinal) {
       this.merge({ begunFor: undefined });
       return;
     }
-    const { entered, given, state } = this;
-    this.entered = new Set();
-    const others = Object.entries(state.shared).filter(([name]) => !entered.has(name));
-    const starts = Object.entries(given).filter(([name]) => entered.has(name));
-    this.merge({ shared: Object.fromEntries([...others, ...starts]), begunFor: undefined });
+    const { given, state } = this;
+    const left = new Set(others.filter((name) => state.entered.has(name)));
+    const isSaved = (name: string) => state.entered.has(name) && !left.has(name);
+    const staying = Object.entries(state.shared).filter(([name]) => !isSaved(name));
+    const starts = Object.entries(given).filter(([name]) => isSaved(name));
+    this.merge({ shared: Object.fromEntries([...staying, ...starts]), begunFor: undefined, entered: left });
+    if (left.size === 0) return;
+    this.begun = new FormAnswer(this.answer.day);
+    this.begin();
+    this.keepDraft();
   }
 }

@@ -96,6 +96,45 @@ test("after Save the fields are as they were, and what the page has worked out s
   expect(created()).toEqual([["2024-03-06", { cups: "3", time: "18:30", drunk: 600 }]]);
 });
 
+test("what is the same on the next day is saved again, and no second time on one day", async () => {
+  const cups = { ...field("cups"), form: { property: "cups", default: "1" } };
+  renderWithTexts(framed({ layout: onePage(cups) }));
+  await screen.findByRole("textbox");
+  await settle();
+  await save();
+  await save();
+  vi.setSystemTime(new Date("2024-03-07T08:00"));
+  fireEvent(document, new Event("visibilitychange"));
+  await settle();
+  expect(screen.queryByText("Logged")).toBeNull();
+  await save();
+  expect(created()).toEqual([
+    ["2024-03-06", { cups: "1" }],
+    ["2024-03-07", { cups: "1" }],
+  ]);
+});
+
+test("to save one form of a page leaves what is entered in the next", async () => {
+  renderWithTexts(framed({ layout: onePage(field("meal"), end, field("weight")) }));
+  const saveForm = async (place: number) => {
+    fireEvent.click(screen.getAllByRole("button", { name: "Save" })[place]!);
+    await settle();
+  };
+  for (const weight of ["80", "81"]) {
+    await type("meal", "eggs");
+    await type("weight", weight);
+    await saveForm(0);
+    await saveForm(0);
+    await saveForm(1);
+  }
+  expect(created().map(([, values]) => values)).toEqual([
+    { meal: "eggs", weight: "80" },
+    { weight: "80" },
+    { meal: "eggs", weight: "81" },
+    { weight: "81" },
+  ]);
+});
+
 test("who comes back to a finished wizard hours later doesn't overwrite what they sent", async () => {
   const layout = readLayout({
     pages: [{ rows: [{ cols: [field("meal"), field("time")] }] }, { rows: [{ cols: [end] }] }],
@@ -116,8 +155,11 @@ test("who comes back to a finished wizard hours later doesn't overwrite what the
   expect(created().map(([, { meal }]) => meal)).toEqual(["eggs", "pasta"]);
 });
 
-test("each chosen day has its own answers, and keeps what was begun there", async () => {
-  const layout = onePage(field("meal"));
+test.each([
+  { kind: "entry", cell: end },
+  { kind: "post without a tracker", cell: { tile: "compute", behaviors: [{ behavior: "dispatch" }] } },
+])("each chosen day has its own answers, and keeps what was begun there: $kind", async ({ cell }) => {
+  const layout = readLayout({ rows: [{ cols: [field("meal"), cell] }] });
   const { rerender } = renderWithTexts(framed({ layout, date: "2024-03-04" }));
   await type("meal", "eggs");
   rerender(framed({ layout, date: "2024-03-05" }));

@@ -30,7 +30,7 @@ export function formDraft(
   context = "",
   day?: CalendarDay,
 ): FormDraft | undefined {
-  if (!cellsOf(layout).some(isSaving)) return undefined;
+  if (savedTrackers(layout).length === 0) return undefined;
   const name = ["answer", id, context, day ?? ""].join(" ");
   const work = new UnfinishedWork<LeftAnswer>("dispatch", name);
   const left = work.read();
@@ -55,6 +55,6 @@ function savesOf(cell: MarkupCellConfig & ComputeCellSettings): { tracker?: stri
 /** Whether the cell is where a form ends. */
 export const isSaving = (cell: MarkupCellConfig): boolean => savesOf(cell).length > 0;
 
-/** Of which trackers a form makes entries. */
-export const savedTrackers = (layout: LayoutDocument): string[] =>
-  cellsOf(layout).flatMap((cell) => savesOf(cell).flatMap(({ tracker }) => tracker ?? []));
+/** Of which trackers a form makes entries. Undefined stands for a post without one. */
+export const savedTrackers = (layout: LayoutDocument): (string | undefined)[] =>
+  cellsOf(layout).flatMap((cell) => savesOf(cell).map(({ tracker }) => tracker));

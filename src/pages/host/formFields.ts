@@ -15,7 +15,7 @@ const only = (values: Values, isWanted: (name: string) => boolean): Values =>
   Object.fromEntries(Object.entries(values).filter(([name]) => isWanted(name)));
 
 /** The shared values that people enter in a cell. */
-function namesIn(cell: InputCell, values: Values): string[] {
+export function namesIn(cell: InputCell, values: Values): string[] {
   if (kindName(cell) === "generate") {
     const groups = (values[groupsKey] as GenerateEntry[] | undefined) ?? [];
     return [groupsKey, ...groups.flatMap((group) => group.template.map((field) => fieldKey(group, field)))];

@@ -1,14 +1,16 @@
 import { Box, Button, CircularProgress } from "@mui/material";
 import { useContext, useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { type CalendarDay, todayHere } from "../../../core/support/dates/calendarDay";
+import { useCalendarDay } from "../../../core/support/dates/useToday";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import FaIcon from "../../../ui/icons/FaIcon";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
-import { askedValues, filesIn, isMeasured } from "../../host/formFields";
-import type { PageState } from "../../host/PageState";
+import { askedValues, filesIn, isMeasured, namesIn } from "../../host/formFields";
+import type { PageState, PageValues } from "../../host/PageState";
 import { PageContext, usePage } from "../../host/usePage";
 import { cellsOf, type LayoutDocument } from "../../LayoutDocument";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
@@ -26,14 +28,27 @@ export type ComputeCellSettings = ComputeSettings & {
 
 const alignments: Record<string, string> = { left: "flex-start", right: "flex-end" };
 
-/** Whether members enter something beside the cell, on the same step of a wizard. */
-function standsAmongFields(cell: MarkupCellConfig, layout: LayoutDocument): boolean {
+/** The cells of its page, or of its step of a wizard. */
+function neighboursOf(cell: MarkupCellConfig, layout: LayoutDocument): MarkupCellConfig[] {
   const steps: LayoutDocument[] = layout.pages ?? [layout];
-  const neighbours = steps.map(cellsOf).find((cells) => cells.includes(cell)) ?? [];
-  return neighbours.some((other) => {
+  return steps.map(cellsOf).find((cells) => cells.includes(cell)) ?? [];
+}
+
+/** Whether members enter something beside the cell. */
+const standsAmongFields = (cell: MarkupCellConfig, layout: LayoutDocument): boolean =>
+  neighboursOf(cell, layout).some((other) => {
     const name = kindName(other);
     return Object.hasOwn(inputKinds, name) && name !== "compute" && name !== "QR";
   });
+
+/** What is entered in the other forms of the page: each ends with a cell that saves. */
+function namesOfOthers(cell: MarkupCellConfig, layout: LayoutDocument, values: PageValues["shared"]) {
+  const cells = neighboursOf(cell, layout);
+  const place = cells.indexOf(cell);
+  const first = cells.findLastIndex((other, at) => at < place && isSaving(other)) + 1;
+  const isLast = !cells.slice(place + 1).some(isSaving);
+  const others = [...cells.slice(0, first), ...(isLast ? [] : cells.slice(place))];
+  return others.flatMap((other) => namesIn(other, values));
 }
 
 /**
@@ -54,9 +69,14 @@ export default function MarkupCompute({
   const hasButton = isSaving(cell) && standsAmongFields(cell, layout);
   const [isReady, setReady] = useState(!save);
   const [isUnsent, setUnsent] = useState(false);
-  const [saved, setSaved] = useState<PageState>();
-  const isBegun = usePage(({ begunFor }) => begunFor !== undefined);
-  const isUnsaved = hasButton && (isBegun || saved !== page);
+  const [saved, setSaved] = useState<{ page: PageState; day: CalendarDay }>();
+  const today = useCalendarDay();
+  const isBegun = usePage(({ begunFor, entered, shared }) => {
+    if (!begunFor || entered.size === 0) return begunFor !== undefined;
+    const others = namesOfOthers(cell, layout, shared);
+    return [...entered].some((name) => !others.includes(name));
+  });
+  const isUnsaved = hasButton && (isBegun || saved?.page !== page || saved.day !== today);
   const hasRun = useRef(false);
 
   const compute = useStableCallback(() => {
@@ -81,9 +101,10 @@ export default function MarkupCompute({
       setReady(true);
       setUnsent(outcome === DispatchSaveResult.Error);
     };
+    const answer = page.toSave();
     const answered = Object.entries(values).filter(([name]) => !isMeasured(layout, name));
     const run = (key: string, behavior: Behavior) =>
-      page.answer.run(key, {
+      answer.run(key, {
         behavior: { ...writtenFor(context), files: filesIn(layout, values), ...behavior },
         values,
         answers: answered,
@@ -93,8 +114,10 @@ export default function MarkupCompute({
     for (const [index, behavior] of behaviors.entries()) run(`${place} ${index}`, behavior);
     // An entry that couldn't be sent stays in the outbox, so nobody has to wait for it here.
     if (save) run(`${place} save`, { behavior: "dispatch", params: { tracker: save.tracker } });
-    if (isSaving(cell)) page.finish({ isFinal: hasButton });
-    setSaved(page);
+    if (isSaving(cell)) {
+      page.finish({ isFinal: hasButton, others: namesOfOthers(cell, layout, page.state.shared) });
+    }
+    setSaved({ page, day: todayHere() });
   });
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {
