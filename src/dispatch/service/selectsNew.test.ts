@@ -25,6 +25,7 @@ test.each<[query: string, isSelected: boolean]>([
   ["given user [bob]", false],
   ["all swimlanes from 2024-03-04 as isoWeek", false],
   ["given user [ann], except trackers [mood]", false],
+  ["all users, no tracker", false],
   ["given user [ann], given trackers [sleep]", false],
   // What only the server can decide.
   ["current user cohort", false],
@@ -41,4 +42,9 @@ test.each<[query: string, isSelected: boolean]>([
   expect(selectsNew({ query, startDate: "2024-03-04", endDate: "2024-03-10" }, dispatch)).toBe(isSelected);
   const later = { query, startDate: "2024-02-04", endDate: "2024-02-10" };
   expect(selectsNew(later, dispatch)).toBe(isSelected && query.includes("all time"));
+});
+
+test("a post without a tracker is among those without one", () => {
+  const post = Dispatch.fromTransport<Dispatch>({ userId: "ann" });
+  expect(selectsNew({ query: "all users, all swimlanes, no tracker" }, post)).toBe(true);
 });

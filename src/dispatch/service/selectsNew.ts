@@ -35,6 +35,7 @@ const readers: readonly Clause[] = [
   { words: /\ball swimlanes?\b/gi, holds: ({ swimlaneId }) => Boolean(swimlaneId) },
 ];
 const trackers: readonly Clause[] = [
+  { words: /\bno trackers?\b/gi, holds: ({ trackerId }) => !trackerId },
   { words: /\bgiven trackers? *\[([^[\]]*)\]/gi, holds: isOfTracker },
   { words: /\bexcept trackers? *\[([^[\]]*)\]/gi, holds: (dispatch, names) => !isOfTracker(dispatch, names) },
 ];
