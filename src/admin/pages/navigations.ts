@@ -26,7 +26,9 @@ export default {
     },
     {
       ...commonFields.order,
-      config: { help: "Of several that their groups may use, members see the one with the lowest number." },
+      config: {
+        help: "Members see one menu: of those that their groups may use, the one with the lowest number.",
+      },
     },
     commonFields.handle,
     commonFields.status,
@@ -40,7 +42,8 @@ export default {
     builder: ({ kind }) => (kind === "menu" ? "nav" : kind === "shortcut" ? "shortcut" : undefined),
     security: {
       ...NavigationSecurityBlocks,
-      title: "Groups that may use it. Of several, their members see the one with the lowest priority number.",
+      title:
+        "Groups that may use it. Members see one menu: of those open to them, the one with the lowest priority.",
     },
     layoutHistory: true,
   },

@@ -105,7 +105,7 @@ export const inputForms = {
         title: "Who is booked",
         kind: FieldKind.PARTICIPANTS,
         config: {
-          help: "Beside the member. They choose from the hours under “Resources”.",
+          help: "The member who books always takes part; add others here. The hours are those under “Resources”.",
         },
       },
       {

@@ -13,7 +13,7 @@ type ScheduleResourceSettings = {
   };
 };
 
-/** Without a tracker nothing would show the time. Whoever books takes part, whom else the cell names or not. */
+/** Without a tracker nothing would show the time. */
 const canBeBooked = ({ opts: { dispatch, rule } = {} }: ScheduleResourceSettings) =>
   Boolean(dispatch?.trackerId || rule?.trackerId);
 
