@@ -27,4 +27,5 @@ test("no hours are offered as long as nobody knows whose they are", async () => 
   vi.spyOn(service, "queryNoCache").mockResolvedValue({ data: { resourceAvailability: windows } } as never);
   vi.spyOn(UserService.Instance, "userQuery").mockRejectedValue(new Error("Offline"));
   await expect(service.hoursOf(["coach"])).rejects.toThrow("Offline");
+  expect(await service.hoursOf([])).toEqual(windows);
 });

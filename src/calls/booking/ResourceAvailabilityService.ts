@@ -35,9 +35,10 @@ export class ResourceAvailabilityService extends UserDataService {
     return instanceOf(ResourceAvailabilityService);
   }
 
-  /** When these people can be booked, as far as the org's windows tell whose they are. */
+  /** When these people can be booked, as far as the org's windows tell whose they are. Without anybody, all hours count. */
   async hoursOf(people: readonly string[]): Promise<ResourceAvailability[]> {
     const windows = await this.getResources();
+    if (people.length === 0) return windows;
     const owners = new Set(windows.flatMap(({ query }) => query?.trim() || []));
     const isTheirs = async (query: string) => {
       try {
