@@ -1,5 +1,5 @@
 import type { Sandbox } from "../sandbox/server";
-import { add, giveTo, openConsole, openRecord, startAdmin, startBeside } from "./console";
+import { field, giveTo, openConsole, openRecord, save, startAdmin, startBeside } from "./console";
 import { button, followMenu, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
@@ -77,7 +77,11 @@ test("whoever an admin puts in charge of a managed channel reads what members wr
   sandboxPort,
 }) => {
   await startAdmin(page, sandboxPort, "managedChannels");
-  await add(page, "Ask about sleep");
+  // The server doesn't tell which one is new.
+  await button(page, "Add an entry").click();
+  await page.getByRole("button", { name: /^New / }).click();
+  await field(page, "Name").fill("Ask about sleep");
+  await save(page);
   await page.getByRole("tab", { name: "User list" }).click();
   const picker = page.locator(".add-person");
   await picker.getByRole("textbox", { name: "Search" }).fill("Rivera");

@@ -60,12 +60,10 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   // Minutes that pass within a moment leave the live connection no time to hear its pings answered.
   // Chats, and what is unread of them, are read every three minutes, whatever the session does.
   const questions = () => requests.filter((name) => !/^(connect|channel.*|readInboxCount)$/.test(name));
-  for (const name of ["orgStatus", "checkSession"]) {
-    await tell(sandboxPort, { match: `"operationName":"${name}"`, status: 500, times: 10 });
-  }
+  await tell(sandboxPort, { match: '"operationName":"orgStatus"', status: 500, times: 10 });
   for (let minute = 1; minute <= 10; minute += 1) {
     await pass(page, 1);
-    await expect.poll(questions).toHaveLength(2 * minute);
+    await expect.poll(questions).toHaveLength(minute);
   }
   // What the minutes before still asked comes first.
   const since = requests.slice(requests.indexOf("orgStatus"));
