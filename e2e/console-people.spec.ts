@@ -92,6 +92,8 @@ test("whoever an admin puts in charge of a managed channel reads what members wr
 
   const member = await startBeside(browser, sandboxPort, "member@demo.test", "/phone/");
   await member.getByRole("tab", { name: "Chat" }).click();
+  // The screen before has a button of that name, too.
+  await expect(member.getByText("Kitchen talk")).toBeVisible();
   await button(member, "New").click();
   await member.getByRole("menuitem", { name: "Ask about sleep" }).click();
   await member.getByPlaceholder("Ask about sleep").fill("I wake up at four");
