@@ -11,15 +11,13 @@ import { signedOut } from "../core/server/sessionEvents";
 import { dayjs } from "../core/support/dates/dates";
 import AddressNote from "../dispatch/address/AddressNote";
 import type { EntryAddress } from "../dispatch/address/entryAddress";
-import type { Dispatch } from "../dispatch/record/Dispatch";
 import { fakeDispatchPage } from "../dispatch/service/fakeDispatchPage";
-import { sendEntry } from "../dispatch/service/sendEntry";
 import { storeDispatch } from "../dispatch/service/storeDispatch";
 import type { TrackerOptions } from "../dispatch/trackers/TrackerOptions";
 import { renderWithTexts } from "../locales/renderWithTexts";
 import LayoutDocumentView from "../pages/host/LayoutDocumentView";
 import { readLayout } from "../pages/layouts/readLayout";
-import IntakeTrackerStep from "../people/wizard/IntakeTrackerStep";
+import IntakeTrackerStep, { type IntakeEntry } from "../people/wizard/IntakeTrackerStep";
 import DispatchEditor from "../streams/editor/DispatchEditor";
 import type { DispatchEditorProps } from "../streams/editor/DispatchEditorOptions";
 
@@ -108,11 +106,11 @@ const editor = (way: string, props: DispatchEditorProps, readers: string, button
 });
 
 function Intake() {
-  const [entry, setEntry] = useState<Dispatch>();
+  const [entry, setEntry] = useState<IntakeEntry>();
   return (
     <>
       <IntakeTrackerStep userId="me" trackerId={diary!} onUpdate={setEntry} />
-      <button type="button" onClick={() => sendEntry(entry!)}>
+      <button type="button" onClick={() => entry!.send()}>
         Submit
       </button>
     </>

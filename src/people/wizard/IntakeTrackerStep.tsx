@@ -8,12 +8,15 @@ import { retriable } from "../../ui/loading/retriable";
 
 const TrackerForm = lazy(retriable(() => import("../../dispatch/form/TrackerForm")));
 
+/** What was filled in, and the way to the outbox, for which nobody has to wait at the press. */
+export type IntakeEntry = { dispatch: Dispatch; send: () => void };
+
 type IntakeTrackerStepProps = {
   userId: string;
   trackerId: string;
   /** What was filled in before, when somebody comes back to this step. */
   entry?: Dispatch;
-  onUpdate: (dispatch: Dispatch) => void;
+  onUpdate: (entry: IntakeEntry) => void;
 };
 
 /** Asks a new member what the org wants to know, as the entry of a tracker. */
@@ -22,7 +25,7 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
   const [address, setAddress] = useState<EntryAddress>();
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
 
-  const { dispatch, isContinued, addressUnder, addressFields, AddressNote } = data;
+  const { dispatch, isContinued, addressUnder, addressFields, AddressNote, sendEntry } = data;
   return (
     <section className="wizard-form">
       <Suspense fallback={<ListSkeleton shape="line" />}>
@@ -44,7 +47,9 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
           onChange={(values, isEntered) => {
             dispatch.values = values;
             // A form that was only looked at is no entry for others to read.
-            if (isEntered && address?.state === "ready") onUpdate(dispatch);
+            if (isEntered && address?.state === "ready") {
+              onUpdate({ dispatch, send: () => sendEntry(dispatch) });
+            }
           }}
         />
       </Suspense>
@@ -53,12 +58,13 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
 }
 
 async function startEntry(userId: string, entry?: Dispatch) {
-  const [{ Dispatch }, address, { default: AddressNote }] = await Promise.all([
+  const [{ Dispatch }, address, { default: AddressNote }, { sendEntry }] = await Promise.all([
     import("../../dispatch/record/Dispatch"),
     import("../../dispatch/address/newAddress"),
     import("../../dispatch/address/AddressNote"),
+    import("../../dispatch/service/sendEntry"),
   ]);
   const dispatch = entry ?? new Dispatch();
   dispatch.userId ??= userId;
-  return { dispatch, isContinued: entry !== undefined, ...address, AddressNote };
+  return { dispatch, isContinued: entry !== undefined, ...address, AddressNote, sendEntry };
 }

@@ -1,10 +1,11 @@
 import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Outbox } from "../../core/outbox/Outbox";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionService } from "../../core/server/SessionService";
+import { signedOut } from "../../core/server/sessionEvents";
 import { Platform } from "../../core/support/platform/Platform";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
@@ -48,6 +49,12 @@ beforeEach(() => {
   AppContext.wizardComplete = false;
   LocalStore.Instance.removeObject(StorageKeys.wizardComplete);
   ProfilePictureCache.setCacheLarge(me, "data:image/png;base64,AAAA");
+});
+
+// A draft would go on in the next test.
+afterEach(() => {
+  signedOut.send();
+  localStorage.clear();
 });
 
 const body = ["page1", "page2", "page3", "image"];

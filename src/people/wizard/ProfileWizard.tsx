@@ -9,7 +9,6 @@ import { getPath } from "../../core/support/documents/paths";
 import { EventBus } from "../../core/support/events/EventBus";
 import { withoutHiddenDetail } from "../../core/support/records/Gender";
 import { useLatest } from "../../core/support/state/useLatest";
-import type { Dispatch } from "../../dispatch/record/Dispatch";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
@@ -18,7 +17,7 @@ import ProfilePhotoEditor, { type PhotoEditorHandle } from "../profile/ProfilePh
 import { useOwnProfile } from "../profile/useOwnProfile";
 import ContactInfoStep from "./ContactInfoStep";
 import { closedSteps } from "./closedSteps";
-import IntakeTrackerStep from "./IntakeTrackerStep";
+import IntakeTrackerStep, { type IntakeEntry } from "./IntakeTrackerStep";
 import LocaleStep from "./LocaleStep";
 import PersonalDetailsStep from "./PersonalDetailsStep";
 import { useWizardSaves } from "./useWizardSaves";
@@ -60,7 +59,7 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
   const [index, setIndex] = useState(0);
   const [required, setRequired] = useState<readonly string[]>();
   const [isOpen, setOpen] = useState(true);
-  const entry = useRef<Dispatch>(undefined);
+  const entry = useRef<IntakeEntry>(undefined);
   const photo = useRef<PhotoEditorHandle>(null);
   const { formatMessage } = useIntl();
 
@@ -98,9 +97,9 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
     <IntakeTrackerStep
       userId={userId}
       trackerId={trackerId}
-      entry={entry.current}
-      onUpdate={(dispatch) => {
-        entry.current = dispatch;
+      entry={entry.current?.dispatch}
+      onUpdate={(filledIn) => {
+        entry.current = filledIn;
       }}
     />
   );
