@@ -1,6 +1,7 @@
 import { IconButton } from "@mui/material";
 import { LRUCache } from "lru-cache";
 import { useIntl } from "react-intl";
+import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
 import { useLatest } from "../../core/support/state/useLatest";
 import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
@@ -80,8 +81,8 @@ export default function UserCard(props: UserCardProps) {
 }
 
 async function loadUser(id: string, admin: boolean, hash: unknown): Promise<UserRecord> {
-  // Admins are told more of the same user.
-  const key = `${id} ${admin}`;
+  // Admins are told more of the same user, and something else in each org.
+  const key = `${AppContext.orgId} ${id} ${admin}`;
   const known = knownUsers.get(key);
   if (known && Object.is(known.hash, hash)) return known.user;
   const found = admin
