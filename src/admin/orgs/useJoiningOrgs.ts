@@ -1,5 +1,4 @@
 import { PendingValues } from "../../core/saving/PendingValues";
-import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
 import { Role } from "../../core/support/records/Role";
@@ -16,8 +15,8 @@ const joinedOrgs = new PendingValues<boolean, readonly [orgId: string]>({
     await SessionService.Instance.reloadOrgs();
     return isMember(orgId);
   },
-  async write([orgId]) {
-    await OrgMemberModel.Instance.addOrgMember(orgId, AppContext.profile.id!, Role.Admin);
+  async write([orgId], _value, _now, visit) {
+    await visit.of(OrgMemberModel.Instance).addOrgMember(orgId, visit.person, Role.Admin);
     await SessionService.Instance.reloadOrgs();
   },
   tell: (failure) =>
