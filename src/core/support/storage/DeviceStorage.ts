@@ -46,7 +46,9 @@ export class DeviceStorage {
   getItem(key: string): string | null {
     const stored = this.stored?.getItem(key) ?? null;
     const unsaved = this.unsaved.get(key);
-    return unsaved?.older === stored ? unsaved.value : stored;
+    if (unsaved?.older === stored) return unsaved.value;
+    this.leaveTab(key);
+    return stored;
   }
 
   removeItem(key: string): void {
@@ -73,8 +75,8 @@ export class DeviceStorage {
 
   /** There may be room by now. What another window has stored meanwhile is not this one's to replace. */
   private saveRest(): void {
-    for (const [key, { value, older }] of this.unsaved) {
-      if (this.stored?.getItem(key) !== older) continue;
+    for (const [key, { value }] of this.unsaved) {
+      if (this.getItem(key) !== value) continue;
       try {
         this.store(key, value);
       } catch {

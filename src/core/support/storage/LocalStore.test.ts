@@ -111,6 +111,12 @@ test("on a full device, too, a sign-out in another window holds in this one, als
   expect(new DeviceStorage().getItem("production-tokenHash")).toBe("renewed");
   localStorage.clear();
   expect(store.getGlobalItem("email")).toBe("");
+  // Somebody else has come and gone there since.
+  store.setGlobalItem("orgId", "hers");
+  localStorage["production-orgId"] = "his";
+  expect(store.getGlobalItem("orgId")).toBe("his");
+  localStorage.clear();
+  expect(store.getGlobalItem("orgId")).toBe("");
   full.mockRestore();
   expect(new DeviceStorage().getItem("production-tokenHash")).toBeNull();
   expect({ ...localStorage }).toEqual({});
