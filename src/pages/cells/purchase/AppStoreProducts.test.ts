@@ -299,6 +299,17 @@ test("a credit that the server accepted is not sent again, however slow the stor
   expect(orders).toEqual([]);
 });
 
+test("what is paid while nobody is signed in stays with the store until somebody is", async () => {
+  buy();
+  client.signedOut.send();
+  client.AppContext.profile = {};
+  await steps.pay();
+  expect(orders).toHaveLength(1);
+  await steps["Ann signs in"]();
+  expect([...credited.values()]).toEqual([ann]);
+  expect(orders).toEqual([]);
+});
+
 test("what was paid before the device forgot everything needs no second payment", async () => {
   orders = [{ isPaid: true }];
   client.products.register([product]);

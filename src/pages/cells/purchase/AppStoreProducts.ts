@@ -114,7 +114,8 @@ export class AppStoreProducts extends Store<{ isReady: boolean }> {
   /** The store sells nobody else what it has an open order for, and its buyer may never come back. */
   private handOver({ id, userId, productId = "" }: Purchase): void {
     const order = this.orders.get(productId);
-    if (!order || userId === AppContext.userId || this.journal.step(id, "left")?.state !== "left") return;
+    const isNext = AppContext.userId && AppContext.userId !== userId;
+    if (!order || !isNext || this.journal.step(id, "left")?.state !== "left") return;
     this.orders.delete(productId);
     order.finish();
   }
