@@ -1,6 +1,7 @@
 import { Alert } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { Visit } from "../../core/server/Visit";
 import { useLatest } from "../../core/support/state/useLatest";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { fetchEntities } from "../frame/AdminEntity";
@@ -12,8 +13,9 @@ import { useGroups } from "./useGroups";
 export default function NextReaders({ model, id, parent, right }: Move & { model: AdminDataService }) {
   const groups = useGroups();
   const readers = useLatest(async (): Promise<string[]> => {
+    const links = Visit.now().of(GroupLinkService.Instance);
     const source = readersSource(await fetchEntities(model), { id, parent });
-    return source ? GroupLinkService.Instance.groupsOf(right, source.id) : [];
+    return source ? links.groupsOf(right, source.id) : [];
   }, [model, id, parent, right]);
   return (
     <Alert severity="info" sx={{ mb: 2 }}>

@@ -37,12 +37,13 @@ export class ResourceAvailabilityService extends UserDataService {
 
   /** When these people can be booked, as far as the org's windows tell whose they are. Without anybody, all hours count. */
   async hoursOf(people: readonly string[]): Promise<ResourceAvailability[]> {
+    const users = this.visit.of(UserService.Instance);
     const windows = await this.getResources();
     if (people.length === 0) return windows;
     const owners = new Set(windows.flatMap(({ query }) => query?.trim() || []));
     const isTheirs = async (query: string) => {
       try {
-        const { data } = await UserService.Instance.userQuery(query, mostOwners);
+        const { data } = await users.userQuery(query, mostOwners);
         return Boolean(data.users?.entries?.some(({ id }) => people.includes(id!)));
       } catch (failure) {
         // Admins can write what nobody understands. Any other failure says nothing of whose hours they are.

@@ -69,10 +69,11 @@ export class LayoutLoader extends UserDataService {
 
   /** The page with an id, or that a query finds, also when nobody has built it yet. Fails when there is none. */
   async page(id: string): Promise<Reply<ResultOf<typeof item>>> {
-    const known = await this.item(id);
+    const here = this.visit.of(this);
+    const known = await here.item(id);
     if (this.hasDocument(known)) return known;
     // That there was none is remembered, too, and whoever tries again may have been given the page meanwhile.
-    const reply = await this.queryNoCache(item, { query: EntityQuery.item(id) });
+    const reply = await here.queryNoCache(item, { query: EntityQuery.item(id) });
     if (!reply.data?.layouts?.length) throw new NotThere(`There is no page ${id}`);
     return reply;
   }

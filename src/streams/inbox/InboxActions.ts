@@ -1,3 +1,4 @@
+import { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { notices } from "../../ui/notices/notices";
@@ -22,13 +23,14 @@ export const InboxActions = {
   /** Answers false when the entry could not be moved. */
   async advanceStep(id: string, from: string, to: string | undefined, payload?: string): Promise<boolean> {
     if (!to) return true;
+    const visit = Visit.now();
     try {
       await InboxService.Instance.advanceStep(id, from, to, payload);
       await InboxActions.inboxAdvanced();
       return true;
     } catch (failure) {
       // An answer can get lost after the server has acted, and another device can have been faster.
-      const step = await readInboxEntry(id).then(
+      const step = await readInboxEntry(id, visit).then(
         (entry) => entry?.ruleStep,
         () => from,
       );

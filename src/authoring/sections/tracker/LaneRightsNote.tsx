@@ -3,6 +3,7 @@ import { FormattedList, FormattedMessage } from "react-intl";
 import { GroupLinkService } from "../../../admin/security/GroupLinkService";
 import { GroupService } from "../../../core/entities/GroupService";
 import { SwimlaneService } from "../../../core/entities/SwimlaneService";
+import { Visit } from "../../../core/server/Visit";
 import { useLatest } from "../../../core/support/state/useLatest";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import type { EntryNoteProps } from "../BuilderSection";
@@ -25,13 +26,13 @@ export default function LaneRightsNote({ entry, parentId }: EntryNoteProps) {
 }
 
 async function readShutOut(trackerId: string, handle: string) {
+  const rights = Visit.now().of(GroupLinkService.Instance);
   const [swimlanes, groups] = await Promise.all([
     SwimlaneService.Instance.listFetch(),
     GroupService.Instance.listFetch(),
   ]);
   const lane = swimlanes.data.swimlanes?.find((each) => each.handle === handle);
   if (!lane?.id) return undefined;
-  const rights = GroupLinkService.Instance;
   const [users, writers] = await Promise.all([
     rights.groupsOf("tracker-create", trackerId),
     rights.groupsOf("swimlane-create", lane.id),
