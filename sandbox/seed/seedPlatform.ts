@@ -95,7 +95,10 @@ export function seedPlatform({ people: peopleCount = 60, dispatches = 2400 }: Pl
     devices: new Map(seedDevices(everybody, new Random(7)).map((device) => [device.id, device])),
     schedules: new Map(schedules.map((schedule) => [schedule.id, schedule])),
     relations: family.map(({ person, relation }) => ({
-      ...{ fromId: member.id, toId: person.id, relation, isRecorded: true },
+      fromId: member.id,
+      toId: person.id,
+      relation,
+      isRecorded: true,
     })),
   };
 }

@@ -5,31 +5,31 @@ import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
 import { DispatchPagedStream } from "./DispatchPagedStream";
 
-type Visit = {
+type LeftStream = {
   stream: DispatchPagedStream;
   /** Where the reader was when they left. */
   place?: StateSnapshot;
 };
 
 /** The streams that were left lately, the latest last. */
-const visits = new Map<string, Visit>();
+const leftStreams = new Map<string, LeftStream>();
 /** Each profile that was opened since has one, too. */
-const mostVisits = 12;
+const mostKept = 12;
 
-signedOut.listen(() => visits.clear());
+signedOut.listen(() => leftStreams.clear());
 
-function remember(key: string, visit: Visit): void {
-  visits.delete(key);
-  visits.set(key, visit);
-  if (visits.size > mostVisits) visits.delete([...visits.keys()][0]!);
+function remember(key: string, left: LeftStream): void {
+  leftStreams.delete(key);
+  leftStreams.set(key, left);
+  if (leftStreams.size > mostKept) leftStreams.delete([...leftStreams.keys()][0]!);
 }
 
 /** The dispatches of a query while the component is on the screen. Who goes back finds the list where it was. */
 export function useDispatchStream(query: string, list: RefObject<VirtuosoHandle | null>, withUnsent = false) {
   const isBack = useNavigationType() === "POP";
   const key = `${AppContext.orgId} ${withUnsent} ${query}`;
-  const [{ stream, place }] = useState<Visit>(
-    () => (isBack && visits.get(key)) || { stream: new DispatchPagedStream(query, withUnsent) },
+  const [{ stream, place }] = useState<LeftStream>(
+    () => (isBack && leftStreams.get(key)) || { stream: new DispatchPagedStream(query, withUnsent) },
   );
 
   useEffect(() => {
