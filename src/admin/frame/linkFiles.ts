@@ -1,5 +1,4 @@
 import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
-import { AppContext } from "../../core/server/AppContext";
 import { Refusal } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Visit } from "../../core/server/Visit";
@@ -17,8 +16,7 @@ signedOut.listen(() => due.clear());
 
 const links = new Renewal(async () => {
   for (const [key, link] of [...due]) {
-    if (link.orgId !== AppContext.orgId) continue;
-    await store(link, Visit.now().of(AttachmentRelationService.Instance)).catch((failure) => {
+    await store(link, Visit.in(link.orgId).of(AttachmentRelationService.Instance)).catch((failure) => {
       if (!(failure instanceof Refusal)) throw failure;
       Log.error(failure);
     });
@@ -28,9 +26,13 @@ const links = new Renewal(async () => {
 void links.start();
 
 /** Attaches the files that a save brought into the record's documents, and takes off those that it removed. */
-export function linkFiles(before: AdminEntity, saved: AdminEntity, entityType: string): Promise<void> {
+export function linkFiles(
+  before: AdminEntity,
+  saved: AdminEntity,
+  entityType: string,
+  orgId: string,
+): Promise<void> {
   const [former, present] = [filesOf(before), filesOf(saved)];
-  const { orgId } = AppContext;
   for (const file of new Set([...former, ...present])) {
     const isUsed = present.includes(file);
     if (isUsed === former.includes(file)) continue;

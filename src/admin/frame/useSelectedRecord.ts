@@ -30,17 +30,15 @@ export function useSelectedRecord(
     async () => (id ? ((await fetchEntity(model, id)) ?? "gone") : undefined),
     [model, id],
   );
-  const handleSaved = useStableCallback((saved: AdminEntity, before: AdminEntity) => {
-    void linkFiles(before, saved, page.tabs?.entityType ?? "org");
+  const handleSaved = useStableCallback((saved: AdminEntity, before: AdminEntity, org: string) => {
+    void linkFiles(before, saved, page.tabs?.entityType ?? "org", org);
     onSaved?.(saved);
   });
-  const record = useMemo(
-    () =>
-      typeof data === "object"
-        ? new EditedRecord(placeOf(model, data.id, page), data, handleSaved)
-        : undefined,
-    [model, data, page, handleSaved],
-  );
+  const record = useMemo(() => {
+    if (typeof data !== "object") return undefined;
+    const place = placeOf(model, data.id, page);
+    return new EditedRecord(place, data, (...records) => handleSaved(...records, place.visit.org));
+  }, [model, data, page, handleSaved]);
   const draft = useSyncExternalStore(record?.follow ?? unheard, () => record?.draft());
   const isGone = id !== undefined && (data === "gone" || draft?.isGone === true);
   if (!id) return { state: "none", isGone, retry };

@@ -20,7 +20,12 @@ export class Visit {
   ) {}
 
   static now(): Visit {
-    return new Visit(currentContext.orgId ?? "", currentContext.userId ?? "");
+    return Visit.in(currentContext.orgId ?? "");
+  }
+
+  /** For what was begun in that org before a reload. */
+  static in(org: string): Visit {
+    return new Visit(org, currentContext.userId ?? "");
   }
 
   /** The person hasn't signed out since. */
