@@ -1,4 +1,5 @@
 import { type CalendarDay, todayHere } from "../../core/support/dates/calendarDay";
+import { newUuid } from "../../core/support/records/ids";
 import { Store } from "../../core/support/state/Store";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { FormAnswer } from "../behaviors/FormAnswer";
@@ -24,6 +25,8 @@ export type PageValues = {
   readonly begunFor?: CalendarDay;
   /** The shared values that somebody has entered since their form was saved. */
   readonly entered: ReadonlySet<string>;
+  /** Another one for each beginning of the form: what a field remembers by itself is of one. */
+  readonly formId: string;
 };
 
 type Start = Partial<Pick<PageValues, "data" | "missing" | "shared">> & {
@@ -44,7 +47,14 @@ export class PageState extends Store<PageValues> {
   constructor({ data = {}, missing = {}, shared = {}, given = {}, draft, day }: Start = {}) {
     const entered = new Set(Object.keys(draft?.left ?? {}));
     const begunFor = draft?.answer?.day;
-    super({ data, shared: { ...given, ...shared, ...draft?.left }, missing, begunFor, entered });
+    super({
+      data,
+      shared: { ...given, ...shared, ...draft?.left },
+      missing,
+      begunFor,
+      entered,
+      formId: newUuid(),
+    });
     Object.assign(this, { draft, day });
     this.given = given;
     this.begun = draft?.answer;
@@ -127,7 +137,12 @@ export class PageState extends Store<PageValues> {
     const isSaved = (name: string) => state.entered.has(name) && !left.has(name);
     const staying = Object.entries(state.shared).filter(([name]) => !isSaved(name));
     const starts = Object.entries(given).filter(([name]) => isSaved(name));
-    this.merge({ shared: Object.fromEntries([...staying, ...starts]), begunFor: undefined, entered: left });
+    this.merge({
+      shared: Object.fromEntries([...staying, ...starts]),
+      begunFor: undefined,
+      entered: left,
+      formId: newUuid(),
+    });
     if (left.size === 0) return;
     this.begun = new FormAnswer(this.answer.day);
     this.begin();

@@ -199,6 +199,21 @@ test("a wizard doesn't leave a date behind that is none", async () => {
   expect(screen.getByRole("textbox", { name: "when" })).toHaveProperty("value", "31.02.2026");
 });
 
+test("a weight that was saved, or is another day's, doesn't stay in its box", async () => {
+  const template = { set: [{ title: "Weight", $api: "kg", $capture: { as: "convert", unit: "mass" } }] };
+  const popup = { $data: { source: [{ value: "squats", display: "Squats", $template: "set" }] } };
+  const layout = onePage({ tile: "generate", generate: { popup, template, seed: ["squats"] } });
+  const { rerender } = renderWithTexts(framed({ layout, date: "2024-03-04" }));
+  const box = () => screen.findByRole<HTMLInputElement>("textbox");
+  const enter = async () => fireEvent.change(await box(), { target: { value: "80" } });
+  await enter();
+  await save();
+  expect((await box()).value).toBe("");
+  await enter();
+  rerender(framed({ layout, date: "2024-03-05" }));
+  expect((await box()).value).toBe("");
+});
+
 test("groups that are there from the start are there again for another day, and after a draft was discarded", async () => {
   const generate = {
     popup: {

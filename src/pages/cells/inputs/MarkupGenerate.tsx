@@ -25,6 +25,7 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
   const settings = cell.generate ?? {};
   const groups = usePage(({ shared }) => (shared[key] as GenerateEntry[] | undefined) ?? none);
   const isNew = usePage(({ shared }) => shared[key] === undefined);
+  const formId = usePage((page) => page.formId);
   const [isAdding, setAdding] = useState(false);
 
   const enter = (name: string, value: unknown) => updateShared(name, value, true);
@@ -55,7 +56,7 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
     <>
       {groups.map((group) => (
         <GenerateGroup
-          key={`${group.field} ${group.api}`}
+          key={`${formId} ${group.field} ${group.api}`}
           ls={group}
           onChange={enter}
           onStart={updateShared}
