@@ -98,7 +98,10 @@ test("an update keeps the stored relation, and one that was refused stays open",
     dob: null,
     relation: "extended-family",
   });
-  platform.answers.updateRelatedUser = { updateRelatedUser: { result: true, id: child } };
+  platform.answers.updateRelatedUser = () => {
+    platform.answers.relatedUserDetails = { relatedUserDetails: { ...details, name: "Noah!" } };
+    return { updateRelatedUser: { result: true, id: child } };
+  };
   await user.click(button("Update"));
   await waitFor(() => expect(close).toHaveBeenCalledWith(true));
 });
