@@ -1,8 +1,8 @@
 import type { IntlShape } from "react-intl";
 import { dayjs } from "../../core/support/dates/dates";
 import { getPath } from "../../core/support/documents/paths";
-import { asPhoneNumber } from "../../core/support/texts/phoneNumbers";
 import { escapeHtml } from "../../core/support/texts/texts";
+import { phoneOf } from "./phoneOf";
 import type { UserProfile } from "./UserProfile";
 import type { UserRecord } from "./UserRecord";
 
@@ -62,7 +62,7 @@ function userValue(field: string, user: UserRecord, intl?: IntlShape | null): st
 }
 
 /** People choose their names, and the name of one must not become markup on the screen of another. */
-const plain = (value: unknown): string => (value ? String(value).replaceAll("<", "&lt;") : "");
+const plain = (value: unknown): string => (value ? escapeHtml(value) : "");
 
 const link = (address: string, text: string, target = "") =>
   `<a href="${escapeHtml(address)}"${target}>${escapeHtml(text)}</a>`;
@@ -74,7 +74,7 @@ function gender(value?: string | null, intl?: IntlShape | null): string {
 
 function mobile(text?: string | null): string {
   if (!text) return "";
-  const number = asPhoneNumber(text);
+  const number = phoneOf(text);
   const target = ' target="_system"';
   return number
     ? link(number.getURI(), number.formatInternational(), target)

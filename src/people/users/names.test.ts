@@ -73,7 +73,7 @@ test.each([
   { template: ":gender", intl, text: "In her words" },
   { template: ":title", text: "" },
   { template: "{about.motto}", text: "----" },
-  { template: "{about.motto}|{about.score}|{about.none}", document, text: "On $& on||----" },
+  { template: "{about.motto}|{about.score}|{about.none}", document, text: "On $&amp; on||----" },
   { template: "{club} {about.motto}", attributes, document, text: "Blue ----" },
 ])("the template $template gives $text", ({ template, text, ...rest }) => {
   expect(UserTemplate.templateAttribute(template, ann, rest.attributes, rest.document, rest.intl)).toBe(text);
@@ -82,7 +82,7 @@ test.each([
 test("what a user calls themselves is text: no markup, no further placeholders", () => {
   const user = { id: "b", first: "<img src=x>", last: ":email {about.motto}" };
   expect(UserTemplate.templateAttribute(":first|:last", user, undefined, document)).toBe(
-    "&lt;img src=x>|:email {about.motto}",
+    "&lt;img src=x&gt;|:email {about.motto}",
   );
   expect(UserTemplate.templateAttribute(":email", { id: "c" })).toBe("----");
 });

@@ -22,6 +22,10 @@ export function asPhoneNumberString(text: string): string {
   return number ? number.formatInternational() : text;
 }
 
+/** Some people leave only the "+" away. */
+const isWithCode = (digits: string) =>
+  digits.startsWith("00") || (digits.length !== 10 && parsePhoneNumberFromString(`+${digits}`)?.isValid());
+
 /**
  * A number as address books hold it, in international form. Without a country code, as "0171 …" or "212 555 0123", it is
  * one of the country of `own`.
@@ -35,7 +39,7 @@ export function asDialledFrom(own: string | null | undefined, text: string): str
   const isNational =
     code !== undefined &&
     code !== "1" &&
-    (/^\(?0(?!0)/.test(typed) || (!isInternational(typed) && justDigits(typed).length === 10));
+    (/^\(?0(?!0)/.test(typed) || (!isInternational(typed) && !isWithCode(justDigits(typed))));
   const number = isNational
     ? parsePhoneNumberFromString(typed, { defaultCallingCode: code })
     : (typed.includes("(0)") && asPhoneNumber(typed)) || undefined;

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
 import { BrandConfig } from "../../../core/support/brand/BrandConfig";
-import { isPhoneNumber } from "../../../core/support/texts/phoneNumbers";
+import { asPhoneNumberString, isPhoneNumber } from "../../../core/support/texts/phoneNumbers";
 import { CountryCodes } from "../CountryCodes";
 import { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
@@ -35,7 +35,12 @@ export default function PhoneField({ field, label, value, change, disabled, clas
           />
         )
       }
-      onBlur={() => setTyping(false)}
+      onBlur={() => {
+        setTyping(false);
+        // Typed as people write it at home, stored as one can dial it from anywhere.
+        const whole = asPhoneNumberString(text);
+        if (text !== stored && whole !== text) change(field, whole);
+      }}
       onChange={(number) => {
         setTyping(true);
         change(field, number);

@@ -27,6 +27,14 @@ test.each([
   expect(screen.getByRole("combobox")).toHaveProperty("value", code);
 });
 
+test("a number that was stored without its country gets the one that is chosen", () => {
+  render(<Form start="212 5550123" country="de" />);
+  expect(screen.getByRole("combobox")).toHaveProperty("value", "");
+  expect(screen.getAllByRole("option")[1]).toHaveProperty("value", "DE");
+  fireEvent.change(screen.getByRole("combobox"), { target: { value: "DE" } });
+  expect(number).toBe("+49 212 5550123");
+});
+
 test("another country takes the place of the one that was typed", () => {
   render(<Form start="" country="us" />);
   fireEvent.change(screen.getByRole("textbox"), { target: { value: "0049 171 5550100" } });

@@ -13,12 +13,13 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "slotProps"> & {
   isInvalid?: boolean;
 };
 
+/** A number that was stored without its country has no code until somebody says it. */
 type Typed = { code: string; local: string };
 
 const dialCodeOf = (code: string) => CountryCodes.codes.find((row) => row.code === code)?.dialCode ?? "";
 
 const numberOf = ({ code, local }: Typed) =>
-  local === "" || isInternational(local) ? local : `${dialCodeOf(code)} ${local}`;
+  local === "" || code === "" || isInternational(local) ? local : `${dialCodeOf(code)} ${local}`;
 
 /** However people dial abroad. In Turin "011" begins a number at home. */
 const withPlus = (local: string, dialCode: string) =>
@@ -26,10 +27,11 @@ const withPlus = (local: string, dialCode: string) =>
 
 /** A phone number of any country: the country on the left, the number as people write it at home. */
 export default function PhoneNumberInput({ value, onChange, country, isInvalid, ...props }: Props) {
+  const home = country.toUpperCase();
   const [typed, setTyped] = useFollowedState<string, Typed>(value, (number, former) => {
     if (former && numberOf(former) === number) return former;
-    const found = isInternational(number) ? CountryCodes.matchCountry(number) : undefined;
-    const code = found?.code ?? country.toUpperCase();
+    if (!isInternational(number)) return { code: number === "" ? home : "", local: number };
+    const code = CountryCodes.matchCountry(number)?.code ?? home;
     return { code, local: number.replace(dialCodeOf(code), "").trim() };
   });
   const dialCode = dialCodeOf(typed.code);
@@ -43,7 +45,7 @@ export default function PhoneNumberInput({ value, onChange, country, isInvalid, 
   const handleNumber = (text: string) => {
     const local = withPlus(text, dialCode);
     const country = isInternational(local) ? CountryCodes.matchCountry(local) : undefined;
-    change({ code: country?.code ?? typed.code, local });
+    change({ code: country?.code ?? (typed.code || home), local });
   };
   const handleCountry = (code: string) => {
     const local = isInternational(typed.local) ? typed.local.replace(dialCode, "").trim() : typed.local;
@@ -74,7 +76,7 @@ export default function PhoneNumberInput({ value, onChange, country, isInvalid, 
                   "&:has(:focus-visible)": { outline: "2px solid #1967d2", outlineOffset: "4px" },
                 }}
               >
-                {dialCode} <small aria-hidden>▾</small>
+                {dialCode || "+?"} <small aria-hidden>▾</small>
                 <select
                   aria-label={say("phone.country", "Country")}
                   disabled={props.disabled}
@@ -82,8 +84,10 @@ export default function PhoneNumberInput({ value, onChange, country, isInvalid, 
                   onChange={({ target }) => handleCountry(target.value)}
                   style={{ position: "absolute", inset: -8, opacity: 0, cursor: "pointer" }}
                 >
+                  {typed.code === "" && <option value="" />}
                   {CountryCodes.codes
                     .filter((row) => row.dialCode)
+                    .toSorted((a, b) => Number(b.code === home) - Number(a.code === home))
                     .map((row) => (
                       <option key={row.code} value={row.code}>
                         {row.name} {row.dialCode}
