@@ -33,12 +33,13 @@ function Dialler({ destination }: { destination?: string }) {
   const call = useCall();
   const { status } = call;
   const isIdle = status === CallState.Idle;
-  const { shown, country } = isIdle ? number : startNumber(call.number);
+  const complete = startNumber(number.shown, mobile);
+  // The country is that of the number that would be called, whose price stands beside it.
+  const { shown, country } = isIdle ? { ...complete, shown: number.shown } : startNumber(call.number);
   const lastTone = useRef(Number.NEGATIVE_INFINITY);
   const connection = useConnectionText();
   useProximity();
 
-  const complete = startNumber(number.shown, mobile);
   const price = useVoipPrice(complete.shown);
   const handleKey = (key: string) => {
     const isTone = !isIdle || performance.now() - lastTone.current < toneGap;

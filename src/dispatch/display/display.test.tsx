@@ -1,6 +1,7 @@
 import { screen } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { Platform } from "../../core/support/platform/Platform";
+import { spokenLanguage } from "../../core/support/platform/spokenLanguage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { Dispatch } from "../record/Dispatch";
 import { Tracker } from "../trackers/Tracker";
@@ -89,7 +90,7 @@ test("values stand where their kinds put them", () => {
     { top: "First", effort: 1, done: "true", litres: "6", length: 180, gone: "x", odd: "y" },
   );
   expect(rows).toEqual(["Effort1", "Done", "Litres1.50", "Length180 CM", "Week", "Oddy"]);
-  expect(screen.getByRole("img", { name: "No" })).toBeTruthy();
+  expect(screen.getByRole("img", { name: "Yes" })).toBeTruthy();
   expect(container.textContent).toMatch(/^TopFirstEffort1.*33\.33333333333333%Effort$/);
 });
 
@@ -146,6 +147,19 @@ test.each([
   );
   expect(shown.rows).toEqual(rows);
   expect(shown.container.textContent).toBe(rows.join("") + note);
+});
+
+test("a number is written as its reader does, a computed one once", () => {
+  spokenLanguage.code = "de";
+  const sum = {
+    $capture: { as: "compute", expression: "values.a * 2" },
+    $display: { as: "numeral" },
+  } as DisplayProperty;
+  expect(show({ sum, litres: {} }, { a: 617, litres: 1.5 }).rows).toEqual(["sum1.234", "litres1,5"]);
+  expect(
+    Dispatch.parseFormat("{values.weight} kg in {values.year}", { values: { weight: 60.6, year: 2026 } }),
+  ).toBe("60,6 kg in 2026");
+  spokenLanguage.code = "en";
 });
 
 test("computed values show without becoming part of the entry", () => {

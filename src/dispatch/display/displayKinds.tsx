@@ -12,6 +12,7 @@ import LocationMap from "../../ui/maps/LocationMap";
 import RichTextView from "../../ui/text/RichTextView";
 import type { PopupProperty } from "../capture/CaptureProperty";
 import { Dispatch } from "../record/Dispatch";
+import { Tracker } from "../trackers/Tracker";
 import ConvertedValue from "./ConvertedValue";
 import type { DisplayProperty } from "./DisplayProperty";
 import type { ShownValue } from "./ShownValue";
@@ -148,11 +149,15 @@ export const displayKinds: Readonly<Record<string, NamedKind>> = {
   },
   block,
   check: {
-    cell: ({ value }) => (
-      <span role="img" aria-label={friendly(value === true)}>
-        <FaIcon icon={value === true ? "fas fa-check" : "fas fa-times"} />
-      </span>
-    ),
+    cell: ({ value }) => {
+      // Yes and no are stored as texts where somebody chose between the two.
+      const isYes = String(value) === "true";
+      return (
+        <span role="img" aria-label={friendly(isYes)}>
+          <FaIcon icon={isYes ? "fas fa-check" : "fas fa-times"} />
+        </span>
+      );
+    },
     samples: [{ title: "With vegetables", value: true }],
   },
   value: raw,
@@ -211,6 +216,8 @@ export const displayKinds: Readonly<Record<string, NamedKind>> = {
 
 function numeral(value: unknown, property: ShownValue["property"]): string {
   const { expression } = property.$display ?? {};
+  // What was computed is written for its reader already: "1.235" would be little more than one.
+  if (!expression && Tracker.getAttr("captureAs", property) === "compute") return String(value);
   const number = shownNumber(value);
   // What holds no number can't be calculated with.
   const isCalculated = expression && !Number.isNaN(number);

@@ -1,3 +1,4 @@
+import { typeableNumber } from "../../core/support/numbers/numbers";
 import { choiceLabel } from "../../core/support/texts/choiceLabel";
 import { capitalized } from "../../core/support/texts/texts";
 import { say } from "../../locales/say";
@@ -7,6 +8,7 @@ export function friendly(value: unknown): string {
   if (value === true || value === "true") return say("button.yes", "Yes");
   if (value === false || value === "false") return say("button.no", "No");
   if (value === undefined || value === null || value === "undefined") return "---";
+  if (typeof value === "number") return typeableNumber(String(value));
   if (Array.isArray(value)) return value.map((each) => (each && choiceLabel(each)) ?? each).join(", ");
   return typeof value === "object" ? (choiceLabel(value) ?? JSON.stringify(value)) : String(value);
 }

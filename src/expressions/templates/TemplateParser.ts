@@ -1,4 +1,5 @@
 import { countReading, countSteps, countWriting } from "../../core/support/documents/steps";
+import { typeableNumber } from "../../core/support/numbers/numbers";
 import { asNumber } from "../conditions/asNumber";
 import { Parser } from "../parser/Parser";
 import {
@@ -120,7 +121,8 @@ const stepsPerFormattedLetter = 5;
 function formatted(value: unknown, request: FormatRequest | undefined): string {
   // A short template may name a long value many times.
   countWriting(value, request && stepsPerFormattedLetter);
-  if (!request) return asText(value);
+  // Of a value without a format only the decimal mark is its reader's: it may be a year.
+  if (!request) return typeof value === "number" ? typeableNumber(String(value)) : asText(value);
   countSteps(stepsPerFormat);
   return asText(TemplateParser.options.format(request.format, value, request.param));
 }

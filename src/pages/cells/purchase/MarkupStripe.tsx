@@ -61,7 +61,9 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
         {open.isLost ? (
           <>
             <Alert severity="warning">
-              <strong>{open.label}</strong>
+              <strong>
+                <bdi>{open.label}</bdi>
+              </strong>
               <p>
                 <FormattedMessage {...purchaseUnknown} />
               </p>
@@ -92,7 +94,9 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
         ))}
       {state === "enterCard" && (
         <>
-          <p>{product?.label}</p>
+          <p>
+            <bdi>{product?.label}</bdi>
+          </p>
           <CardDetailsForm
             stripeKey={options.stripeKey ?? ""}
             skipSaved={isOther}
@@ -112,7 +116,9 @@ export default function MarkupStripe({ cell }: CellProps<CardPurchaseSettings>) 
               values={{ label: <Price amount={product?.amount} currency={options.currency} /> }}
             />
           </h3>
-          <p>{product?.label}</p>
+          <p>
+            <bdi>{product?.label}</bdi>
+          </p>
           <p>
             <FormattedMessage
               id="markup.last-4-digit"

@@ -7,7 +7,7 @@ type Props = { label?: string; price: ReactNode; disabled?: boolean; onClick: ()
 export default function ProductButton({ label, price, ...button }: Props) {
   return (
     <Button fullWidth variant="outlined" className="purchase-product" {...button}>
-      <span>{label}</span> <strong>{price}</strong>
+      <bdi>{label}</bdi> <strong>{price}</strong>
     </Button>
   );
 }
