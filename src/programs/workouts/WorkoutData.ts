@@ -9,8 +9,7 @@ type NormalizedProfile = ExerciseProfile & { low: number; high: number };
 /** From here on seconds are shown as minutes. */
 const mostSeconds = 90;
 
-/** Coaches type "2,5", too. Anything that isn't a number counts as 0. */
-/** Of a range, as "3-4", the lower end. */
+/** Coaches type "2,5", too, and "3-4", which counts as the lower end. Anything that isn't a number counts as 0. */
 export const asNumber = (value: unknown): number =>
   (typeof value === "string"
     ? storedNumber(value.replace(/^(\s*\d[\d.,]*)\s*[-–].*/, "$1"))

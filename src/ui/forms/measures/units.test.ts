@@ -19,7 +19,7 @@ test.each([
   ["1,5", 1.5],
   ["70.5 kg", 70.5],
   ["-3", 0],
-  ["abc", 0],
+  ["abc", undefined],
   ["", undefined],
 ])("%j is typed as %s", (text, amount) => {
   expect(typedAmount(text, "KG")).toBe(amount);

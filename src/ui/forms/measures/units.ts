@@ -1,22 +1,24 @@
-import { rounded, typedNumber } from "../../../core/support/numbers/numbers";
+import { rounded, typeableNumber, typedNumber } from "../../../core/support/numbers/numbers";
 import { DisplayUnit } from "../DisplayUnit";
 
 const poundsPerKilogram = 2.20462442;
 const feetPerMetre = 3.28084;
 
-/** What somebody typed as a number; there are no negative weights or lengths. An emptied box has no amount. */
+/** What somebody typed as a number, if it is one; there are no negative weights or lengths. */
 export function typedAmount(text: string, unit?: string): number | undefined {
-  if (text.trim() === "") return undefined;
-  return Math.max(Number(typedNumber(text, unit) ?? 0), 0);
+  const number = typedNumber(text, unit);
+  return number ? Math.max(Number(number), 0) : undefined;
 }
+
+const shown = (amount: number, digits: number) => typeableNumber(String(rounded(amount, digits)));
 
 export const weight = {
   metricToImperial: (kilograms: number) => rounded(kilograms * poundsPerKilogram, 4),
   imperialToMetric: (pounds: number) => rounded(pounds / poundsPerKilogram, 4),
   toUnit: (kilograms: number, unit: string, digits: number) =>
     unit === DisplayUnit.Imperial
-      ? `${rounded(weight.metricToImperial(kilograms), digits)} LBS`
-      : `${rounded(kilograms, digits)} KG`,
+      ? `${shown(weight.metricToImperial(kilograms), digits)} LBS`
+      : `${shown(kilograms, digits)} KG`,
 };
 
 export const length = {
@@ -30,8 +32,8 @@ export const length = {
   },
   imperialToMetric: (feet: number, inches: number) => rounded(((feet + inches / 12) / feetPerMetre) * 100, 4),
   toUnit(centimetres: number, unit: string, precision: number, single = false): string {
-    if (unit !== DisplayUnit.Imperial) return `${rounded(centimetres, precision)} CM`;
+    if (unit !== DisplayUnit.Imperial) return `${shown(centimetres, precision)} CM`;
     const [feet, inches, totalInches] = length.metricToImperial(centimetres);
-    return single ? `${rounded(totalInches, precision)} IN` : `${feet} FT ${inches} IN`;
+    return single ? `${shown(totalInches, precision)} IN` : `${feet} FT ${inches} IN`;
   },
 };
