@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
+import { rememberLevel } from "../../dispatch/address/writerFacts";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { readLayout } from "../layouts/readLayout";
@@ -173,6 +174,20 @@ test.each([
     ["2024-03-05", { meal: "soup" }],
     ["2024-03-04", { meal: "eggs" }],
   ]);
+});
+
+test("a form says who reads it, also after somebody has chosen others in an editor above it", async () => {
+  const schemaText = JSON.stringify({ $options: { security: { setting: "private" } }, properties: {} });
+  platform.answers.tracker = { trackers: [{ id: "t1", name: "Meal", schemaText }] };
+  renderWithTexts(framed({ layout: onePage(field("meal")) }));
+  await type("meal", "eggs");
+  expect(screen.getByText(/^Only you/)).toBeTruthy();
+  rememberLevel("t1", "org");
+  screen.getByRole("textbox").focus();
+  await settle();
+  expect(screen.getByText(/^Everybody/)).toBeTruthy();
+  await save();
+  expect(platform.named("createUserDispatch")[0]!.variables.security).toBe("org");
 });
 
 test("what was answered before its question went isn't sent", async () => {
