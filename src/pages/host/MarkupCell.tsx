@@ -1,4 +1,14 @@
-import { type CSSProperties, memo, Suspense, useEffect, useRef, useState } from "react";
+import {
+  type CSSProperties,
+  memo,
+  Suspense,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { useLatest } from "../../core/support/state/useLatest";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
@@ -11,6 +21,8 @@ import { cellKindOf, kindName } from "../cells/cellKinds";
 import FaultyCell from "../cells/FaultyCell";
 import { faultySetting } from "../cells/faultySetting";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
+import { CellView } from "./CellView";
+import { CellContext, PageContext } from "./usePage";
 
 type MarkupCellProps = PageFrame & { cell: MarkupCellConfig };
 
@@ -19,9 +31,13 @@ export default memo(function MarkupCell(props: MarkupCellProps) {
   const { cell, layout } = props;
   const name = kindName(cell);
   const isShown = useCondition(cell.condition);
+  const page = useContext(PageContext);
+  const view = useMemo(() => new CellView(page), [page]);
+  useLayoutEffect(() => view.follow(), [view]);
   if (!name || !isShown) return null;
   return (
     <div
+      ref={view.place}
       className={classNames(
         "layout-cell",
         DeviceModeSwitcher.getWidth(cell, "display"),
@@ -31,11 +47,13 @@ export default memo(function MarkupCell(props: MarkupCellProps) {
       )}
       style={{ ...layout.page?.styles, ...columns(cell) }}
     >
-      <PartBoundary name={cell.title} of={cell}>
-        <Suspense>
-          <CellContent name={name} {...props} />
-        </Suspense>
-      </PartBoundary>
+      <CellContext value={view}>
+        <PartBoundary name={cell.title} of={cell}>
+          <Suspense>
+            <CellContent name={name} {...props} />
+          </Suspense>
+        </PartBoundary>
+      </CellContext>
     </div>
   );
 });

@@ -13,6 +13,8 @@ import type { TimeSeriesChartProps } from "./TimeSeriesChart";
 import "./charts.css";
 
 const TimeSeriesChart = lazyPart(() => import("./TimeSeriesChart"));
+// The page asks for its data meanwhile.
+void TimeSeriesChart.fetch?.();
 
 export type ChartCellSettings = {
   connect?: DataConnection[];
