@@ -203,13 +203,18 @@ export class AuthService extends GraphClientHolder {
     return SessionOwner.Instance.renew();
   }
 
-  /** After a refusal: whether the session had ended, and there is a new one since so many renewals. */
+  /**
+   * After a refusal: whether the session had ended, and there is a new one since so many renewals. Rejects when that can't
+   * be found out, or none be had: then the refusal says nothing about what was sent.
+   */
   async hasRenewedSince(renewals: number): Promise<boolean> {
     if (!this.hasCredentials()) return false;
     if (SessionOwner.Instance.renewals > renewals) return true;
     this.renewing ??= this.isSessionValid()
       .then((isValid) => !isValid && this.signIn())
-      .catch(() => false)
+      .catch(() => {
+        throw new Error("The session could not be renewed");
+      })
       .finally(() => {
         this.renewing = undefined;
       });

@@ -9,6 +9,7 @@ import { currentSession } from "./currentSession";
 import { departures } from "./departures";
 import { type FakeRequest, fakePlatform } from "./fakePlatform";
 import { ProfileService } from "./ProfileService";
+import { Refusal } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
 
 const auth = AuthService.Instance;
@@ -66,6 +67,13 @@ test.each([
   const answers = await Promise.all([ask(), ask(), ask()]);
   expect(answers.map(({ data }) => data.profile?.name)).toEqual(["Ann", "Ann", "Ann"]);
   expect(platform.named("POST /session")).toHaveLength(1);
+});
+
+test("a no to a session that can't be renewed yet says nothing about what was sent", async () => {
+  const platform = platformWith(() => new Response("", { status: 503 }));
+  platform.answers.profileAndOrgs = () => Response.json({ data: null, errors: [{ message: "Who?" }] });
+  platform.answers.checkSession = { checkSession: { status: false } };
+  await expect(ask()).rejects.not.toBeInstanceOf(Refusal);
 });
 
 test("what one person sent isn't sent again in the name of the next", async () => {
