@@ -1,4 +1,3 @@
-import { taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { AppContext } from "../../core/server/AppContext";
 import { UserSettingService } from "../../core/server/UserSettingService";
@@ -26,7 +25,7 @@ export async function loadFavorites(org = AppContext.orgId): Promise<readonly Ph
 }
 
 export const favoriteSender = new OutboxSender<FavoriteChange>("favorite", async ({ content, orgId }) => {
-  const stored = await taken(loadFavorites(orgId));
+  const stored = await loadFavorites(orgId);
   const value = writeFavorites(changeFavorites(stored, content));
-  await taken(UserSettingService.Instance.updateSetting(setting, value, orgId));
+  await UserSettingService.Instance.updateSetting(setting, value, orgId);
 });

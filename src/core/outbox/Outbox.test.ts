@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
 import { DeviceTable } from "../support/storage/DeviceTable";
 import { Outbox } from "./Outbox";
@@ -37,7 +38,7 @@ test("a lane waits for its first item, others go ahead, and all go out as soon a
 });
 
 test("what the server refuses holds nobody, and can be given up", async () => {
-  answers = { a1: () => Promise.reject(new OutboxRefusal("No right")) };
+  answers = { a1: () => Promise.reject(new Refusal("No right")) };
   const refused = sender.add("a1");
   sender.add("a2");
   await sent();
@@ -193,6 +194,21 @@ test.each(Object.keys(troubles).flatMap((trouble) => Object.keys(deeds).map((dee
     }
   },
 );
+
+test("what can't be looked for any more, as in an org that its author has left, holds nobody", async () => {
+  notes = [];
+  faults = [offline];
+  blindUntil = 0;
+  const find = vi.spyOn(noteSender.lookBack!, "find").mockRejectedValue(new Refusal("Members only"));
+  noteSender.add("a");
+  noteSender.add("b");
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(notes).toMatchObject([{ text: "b" }]);
+  expect(noteSender.items).toMatchObject([{ content: "a", state: "refused" }]);
+  find.mockRestore();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(notes.map(({ text }) => text)).toEqual(["b", "a"]);
+});
 
 test("what is sent while the line comes back is looked for, what was only tried without a line is not", async () => {
   const line = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);

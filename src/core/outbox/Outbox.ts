@@ -1,5 +1,6 @@
 import { AppContext } from "../server/AppContext";
 import { instanceOf } from "../server/instanceOf";
+import { Refusal } from "../server/Refusal";
 import { personForgotten, signedOut } from "../server/sessionEvents";
 import type { Visit } from "../server/Visit";
 import { Log } from "../support/Log";
@@ -8,7 +9,7 @@ import { DeviceTable } from "../support/storage/DeviceTable";
 import { browserWindow } from "./browserWindow";
 import { type OutboxFile, OutboxFiles } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind } from "./OutboxItem";
-import { OutboxRefusal } from "./OutboxRefusal";
+import { OutboxRefusal, taken } from "./OutboxRefusal";
 import type { OutboxSender, TriedItem } from "./OutboxSender";
 
 // biome-ignore lint/suspicious/noExplicitAny: each kind knows its own content and answer
@@ -253,6 +254,9 @@ export class Outbox {
     } catch (failure) {
       // What was tried stays as unknown as it was.
       Log.error(`Not found out yet: ${Log.text(failure)}`);
+      // Somebody who has left an org can't look there any more, and goes on writing in others.
+      const isRefused = failure instanceof Refusal && this.find(item.id) === item && !item.isWithdrawn;
+      if (isRefused) this.change(item.id, { state: "refused", reason: failure.reason });
       if (this.find(item.id)) this.rest(item.id);
     }
     atWork.delete(item.id);
@@ -298,7 +302,7 @@ export class Outbox {
   ): Promise<void> {
     const { id } = item;
     const { atWork } = this;
-    const outcome = await sender.send(item, stored).then(
+    const outcome = await taken(sender.send(item, stored)).then(
       (answer) => ({ answer }),
       (failure) => ({ failure }),
     );

@@ -15,13 +15,14 @@ export class OutboxRefusal extends Refusal {
 }
 
 /**
- * A request of an attempt. It fails as the outbox has to know it: as a refusal, where the server itself said no. That can
+ * What an attempt asks for. It fails as the outbox has to know it: as a refusal, where the server itself said no. That can
  * be its last word, unless the server merely failed.
  */
 export async function taken<Answer>(sent: Promise<Answer>, { isLastWord = false } = {}): Promise<Answer> {
   try {
     return await sent;
   } catch (failure) {
+    if (failure instanceof OutboxRefusal) throw failure;
     const status = (failure as { statusCode?: number } | undefined)?.statusCode;
     const isRefused = failure instanceof Refusal;
     const isAnswered = status ? !isPassing(status) : isRefused;

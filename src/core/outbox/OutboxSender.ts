@@ -28,8 +28,8 @@ type LookBack<Content, Answer> = {
  *     export const messageSender = new OutboxSender<ChatMessage, { uid: string }>("chat", (item) => post(item), { find });
  *     messageSender.add(message, { lane: channelId });
  *
- * An attempt that rejects is repeated, at once when the line is back, and holds the rest of its lane. One that rejects
- * with an `OutboxRefusal` lets the others pass. A line in `outboxSenders` of `app/start.ts` loads the sender for what
+ * An attempt that rejects is repeated, at once when the line is back, and holds the rest of its lane. One that the server
+ * refuses lets the others pass. A line in `outboxSenders` of `app/start.ts` loads the sender for what
  * an earlier run left.
  */
 export class OutboxSender<Content, Answer = void> {

@@ -62,7 +62,7 @@ export async function deleteStored({ id, asAdmin }: Deletion, org: string): Prom
       });
   await taken(accepted(sent), { isLastWord: true }).catch(async (failure) => {
     // It went with an earlier attempt, or somebody else was first.
-    if (await read(id, org)) throw failure;
+    if (await taken(read(id, org), { isLastWord: true })) throw failure;
   });
 }
 

@@ -1,5 +1,5 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
-import { OutboxRefusal, taken } from "../../core/outbox/OutboxRefusal";
+import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender, type TriedItem } from "../../core/outbox/OutboxSender";
 import { contestedFields, sameValue } from "../../core/support/documents/recordChanges";
 import { EventBus } from "../../core/support/events/EventBus";
@@ -116,7 +116,7 @@ async function addressed({ id, content, orgId, userId }: OutboxItem<WaitingDispa
     response: taskState,
     responseTracker: taskTracker,
   };
-  const address = await taken(newAddress(trackerId, base, writer ?? { me: userId, lanes: [] }, orgId));
+  const address = await newAddress(trackerId, base, writer ?? { me: userId, lanes: [] }, orgId);
   if (address.state === "refused") {
     const reason = address.reason === "tracker" ? EditRefusal.NoTracker : EditRefusal.NoLane;
     throw new OutboxRefusal(`It can't go there: ${reason}`, reason, true);
