@@ -103,6 +103,19 @@ test("a member's own new dispatch keeps the program day of its first attempt", a
   expect(new Set(days)).toEqual(new Set(["me Reset | Day 3", "other undefined"]));
 });
 
+test("a page can't open an entry to more readers than its tracker allows", async () => {
+  const schemaText = JSON.stringify({ $options: { security: { setting: "private", min: "private" } } });
+  const platform = fakePlatform({
+    tracker: { trackers: [{ __typename: "Tracker", id: "diary", name: "Diary", schemaText }] },
+    createUserDispatch: { createUserDispatch: saved },
+  });
+  DispatchBatchSaver.saveDispatch({ trackerId: "diary", wished: { level: "org" } }, ["me"]);
+  await vi.advanceTimersByTimeAsync(1000);
+  const [request] = platform.named("createUserDispatch");
+  expect(request?.variables.security).toBe("private");
+  expect(request?.variables).not.toHaveProperty("wished");
+});
+
 test("a save that fails ten times succeeds once, in the org where it was made", async () => {
   let failures = 0;
   const platform = fakePlatform({

@@ -3,6 +3,7 @@ import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender, type TriedItem } from "../../core/outbox/OutboxSender";
 import { contestedFields, sameValue } from "../../core/support/documents/recordChanges";
 import { EventBus } from "../../core/support/events/EventBus";
+import type { AddressBase } from "../address/entryAddress";
 import { addressFields, newAddress } from "../address/newAddress";
 import type { WriterFacts } from "../address/writerFacts";
 import type { Dispatch, DispatchTransport } from "../record/Dispatch";
@@ -23,6 +24,8 @@ export type WaitingDispatch = DispatchTransport & {
   found?: FoundDispatch;
   /** A new one that was written before its tracker's settings were known: they say where it goes. */
   writer?: WriterFacts;
+  /** What an org's page asks for, as far as they allow it. */
+  wished?: Pick<AddressBase, "lane" | "level">;
 };
 
 type Edit = Pick<OutboxItem<WaitingDispatch>, "content" | "tried">;
@@ -107,7 +110,7 @@ export const hasAddress = ({ id, swimlaneId, security }: DispatchTransport): boo
 /** Whatever wrote it: nothing new goes out without a swimlane or a level, and later attempts choose no other readers. */
 async function addressed({ id, content, orgId, userId }: OutboxItem<WaitingDispatch>) {
   if (hasAddress(content)) return content;
-  const { writer, ...dispatch } = content;
+  const { writer, wished, ...dispatch } = content;
   const { trackerId, taskState, taskTracker } = dispatch;
   const base = {
     // Earlier versions of this client had settled all but the level.
@@ -115,6 +118,7 @@ async function addressed({ id, content, orgId, userId }: OutboxItem<WaitingDispa
     people: [dispatch.userId ?? userId],
     response: taskState,
     responseTracker: taskTracker,
+    ...wished,
   };
   const address = await newAddress(trackerId, base, writer ?? { me: userId, lanes: [] }, orgId);
   if (address.state === "refused") {

@@ -43,7 +43,7 @@ export function asDispatch(item: Item, id = item.id): Dispatch {
 
 /** The record as it reads once the edit is stored. */
 export function withEdit(dispatch: Partial<Dispatch>, { content, files }: DispatchEdit): Dispatch {
-  const { found: _found, writer: _writer, attachments, id: _id, ...fields } = content;
+  const { found: _found, writer: _writer, wished: _wished, attachments, id: _id, ...fields } = content;
   const attachmentOf = (id: string): DispatchAttachment => {
     const picked = files.find((file) => file.id === id || file.attachmentId === id);
     const stored = dispatch.attachments?.find((attachment) => attachment.id === id);

@@ -11,7 +11,13 @@ export type MarkerSettings = {
     /** The shared value that is part of the keys of the maintenance targets. */
     name?: string;
     /** What a tap writes. */
-    dispatch?: { tracker?: string; data?: Record<string, unknown>; [field: string]: unknown };
+    dispatch?: {
+      tracker?: string;
+      data?: Record<string, unknown>;
+      swimlane?: string;
+      security?: string;
+      [field: string]: unknown;
+    };
     text?: string;
     mark?: string;
     color?: string;

@@ -57,8 +57,14 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
 
   /** Writes the day's entry at once. */
   const log = () => {
-    const { tracker: trackerId, data: values, ...fields } = marker.dispatch ?? {};
-    const dispatch = { when: day, orgId, ...fields, trackerId, values };
+    const {
+      tracker: trackerId,
+      data: values,
+      swimlane: lane,
+      security: level,
+      ...fields
+    } = marker.dispatch ?? {};
+    const dispatch = { when: day, orgId, ...fields, trackerId, values, wished: { lane, level } };
     const [id] = DispatchBatchSaver.saveDispatch(Dispatch.toTransport(dispatch), [context ?? userId]);
     setLogged((earlier) => ({ ...earlier, [day]: id }));
   };
