@@ -94,6 +94,22 @@ test("who is overtaken in the same part at the same moment is asked", async () =
   expect(world.stored).toEqual({ name: "Mine" });
 });
 
+test.each([
+  { mine: 15, theirs: 5 },
+  { mine: "Open", theirs: undefined },
+])("$theirs that somebody saved at the same moment is no $mine in the server's words", async (values) => {
+  const { world, place } = server({ value: 3 });
+  const { write } = place;
+  place.write = async (changes, record) => {
+    await write(changes, record);
+    if (world.writes === 1) world.stored = { value: values.theirs };
+  };
+  const saving = saveChanges({ changes: { value: values.mine }, from: { value: 3 } }, place);
+  await expect.poll(() => contests.state.length).toBe(1);
+  contests.state[0]!.decide(["mine"]);
+  expect(await saving).toEqual({ value: values.mine });
+});
+
 test("what others save while a question is open stays", async () => {
   const { world, place } = server({ name: "Menu", size: 1, rows: ["a"] });
   const from = world.stored;

@@ -1,5 +1,4 @@
 import type { Visit } from "../server/Visit";
-import { isRecord } from "../support/documents/isRecord";
 import { only, realChanges } from "../support/documents/recordChanges";
 import { wordsOf } from "../support/texts/texts";
 import { looks } from "./looks";
@@ -115,16 +114,18 @@ async function readBack<Stored extends object>(before: Fields, place: Place<Stor
 
 const pause = (ms: number) => new Promise((goOn) => setTimeout(goOn, ms));
 
-/** Servers trim, clean and complete what they store. */
+/** Servers trim, clean and complete the texts that they store. */
 function isReworded({ path, mine, theirs }: ContestedPart): boolean {
-  if (path.length > 1 || isRecord(mine)) return false;
-  const [one, other] = [mine, theirs].map((value) =>
-    wordsOf(String(value ?? ""))
-      .toLowerCase()
-      .replace(/[^\p{L}\p{N}]/gu, ""),
-  ) as [string, string];
+  if (path.length > 1 || typeof mine !== "string" || typeof theirs !== "string") return false;
+  const [one, other] = [mine, theirs].map(lettersOf) as [string, string];
   return one.includes(other) || other.includes(one);
 }
+
+/** All of a text that has none, such as a picture or a smiley. */
+const lettersOf = (text: string) =>
+  wordsOf(text)
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}]/gu, "") || text.trim();
 
 /** Whether any of the changes that were sent reached the record. Others may have changed it since. */
 const hasArrived = (now: object, sent: Changes, shape: RecordShape) =>
