@@ -74,6 +74,16 @@ test("a time that can't be read keeps nothing else from being saved", () => {
   expect(transport).toEqual({ when: "2024-03-10", body: "Hi" });
 });
 
+test("an entry that ends at midnight reads the same from a server that keeps whole seconds", () => {
+  const [sent, stored] = [999, 0].map((milliseconds) =>
+    Dispatch.toTransport({
+      when: "2024-03-10",
+      endTime: new Date(2024, 2, 10, 23, 59, 59, milliseconds).toISOString(),
+    }),
+  );
+  expect(sent).toEqual(stored);
+});
+
 test("a time moves to the dispatch's day over the turn of the year", () => {
   const moved = Dispatch.matchDate(new Date(2024, 11, 31, 9, 30), "2025-01-05");
   expect(moved.isSame(dayjs("2025-01-05T09:30"))).toBe(true);

@@ -168,20 +168,12 @@ export class Dispatch extends TransportModel {
     );
   }
 
-  /** The time of day of `time` on the calendar day of `day`. */
+  /** The time of day of `time` on the calendar day of `day`, in whole seconds: some servers keep no others. */
   static matchDate(time: TimeLike | null | undefined, day: TimeLike): Dayjs {
     const clock = dayjs(time ?? undefined);
     const date = dayjs(day);
     return dayjs(
-      new Date(
-        date.year(),
-        date.month(),
-        date.date(),
-        clock.hour(),
-        clock.minute(),
-        clock.second(),
-        clock.millisecond(),
-      ),
+      new Date(date.year(), date.month(), date.date(), clock.hour(), clock.minute(), clock.second()),
     );
   }
 }
