@@ -1,6 +1,7 @@
 import { FileUploadRegistry } from "./FileUploadRegistry";
 
-const pauseBetweenTries = 10_000;
+const firstPause = 10_000;
+const longestPause = 300_000;
 
 export type StoredFile = {
   /** The attachment's id, once the file is stored. Rejects for a file that can't be read or isn't allowed. */
@@ -11,7 +12,7 @@ export type StoredFile = {
 type Listener = {
   /** 0 to 100. */
   onProgress: (percentage: number) => void;
-  /** It is tried again soon. */
+  /** It is tried again by itself, later each time: all of it can have to be sent anew. */
   onFailure: () => void;
 };
 
@@ -21,6 +22,7 @@ export function storeFile(file: File, orgId: string, { onProgress, onFailure }: 
   const upload = FileUploadRegistry.createFileUpload();
   let begun: string | undefined;
   let isWanted = true;
+  let pause = firstPause;
   const attachmentId = new Promise<string>((resolve, reject) => {
     upload.start = (id) => {
       begun = id;
@@ -32,7 +34,8 @@ export function storeFile(file: File, orgId: string, { onProgress, onFailure }: 
       onFailure();
       setTimeout(() => {
         if (isWanted && !signal.aborted) upload.retry(file, id);
-      }, pauseBetweenTries);
+      }, pause);
+      pause = Math.min(pause * 2, longestPause);
     };
     upload.upload([file], orgId);
   });

@@ -77,6 +77,17 @@ test.each<Fault>(["lost", "no id"])("what is listed late is found when the answe
   expect(await outcome(server.add())).toBe("new 1");
 });
 
+test.each<{ fault: Fault; answers: unknown }>([
+  { fault: "no id", answers: undefined },
+  { fault: "lost", answers: new TypeError("Failed to fetch") },
+])("a server that won't list it refuses nothing when the answer is: $fault", async ({ fault, answers }) => {
+  const server = cohortServer();
+  const { alike } = server;
+  server.alike = () => (server.sent > 0 ? Promise.reject(new Refusal("Coaches only")) : alike());
+  server.fault = fault;
+  expect(await outcome(server.add())).toEqual(answers);
+});
+
 test("while the line is cut nobody is told anything that could be wrong", async () => {
   const server = cohortServer("old");
   server.fault = "cut";

@@ -58,7 +58,7 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
   }
 }
 
-/** What was added, once somebody can say. */
+/** What was added, once somebody can say. Nothing, too, where the server won't tell: that is no word about what was sent. */
 async function find(before: Ids, alike: Addition["alike"], visit: Visit, pause: number): Promise<Ids> {
   const end = Date.now() + longestWait;
   for (let next = pause; ; next = Math.min(Math.max(next * 2, firstPause), longestPause)) {
@@ -68,7 +68,7 @@ async function find(before: Ids, alike: Addition["alike"], visit: Visit, pause: 
       const found = added(before, await alike());
       if (found.length > 0 || Date.now() > end) return found;
     } catch (failure) {
-      if (failure instanceof Refusal) throw failure;
+      if (failure instanceof Refusal) return [];
     }
   }
 }
