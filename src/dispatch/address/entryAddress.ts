@@ -1,4 +1,4 @@
-import { DispatchSecurity } from "../record/DispatchSecurity";
+import { DispatchSecurity, isStricter, securityOrder } from "../record/DispatchSecurity";
 import { securityDefaults, type TrackerOptions } from "../trackers/TrackerOptions";
 
 // Where an entry goes, who reads it and what it asks of them. Whoever shows or sends one of these reads it here.
@@ -57,13 +57,11 @@ export type ReadyAddress = {
 export type EntryAddress =
   ReadyAddress | { state: "waiting" } | { state: "refused"; reason: "tracker" | "lane"; name?: string };
 
-const order: readonly string[] = Object.values(DispatchSecurity);
-
 /** Between which levels the author may choose. */
 export function offeredLevels({ security }: TrackerOptions): string[] {
   if (!security || security.setting === "disabled") return [];
   const { min = securityDefaults.min, max = securityDefaults.max } = security;
-  return order.slice(Math.max(order.indexOf(min), 0), order.indexOf(max) + 1);
+  return securityOrder.slice(Math.max(securityOrder.indexOf(min), 0), securityOrder.indexOf(max) + 1);
 }
 
 export function entryAddress(facts: AddressFacts): EntryAddress {
@@ -153,7 +151,7 @@ function trackerLevel(options: TrackerOptions, remembered?: string): string {
 /** Never more open than the tracker allows. What is stricter stays: nobody expects readers there. */
 function narrowed(level: string, { security }: TrackerOptions): string {
   const { setting, min } = security ?? {};
-  return min && setting !== "disabled" && order.indexOf(level) < order.indexOf(min) ? min : level;
+  return min && setting !== "disabled" && isStricter(min, level) ? min : level;
 }
 
 function responseOf({ base, choices }: AddressFacts, isSettled: boolean, options: TrackerOptions = {}) {

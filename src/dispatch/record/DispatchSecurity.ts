@@ -7,6 +7,12 @@ export const DispatchSecurity = {
 } as const;
 export type DispatchSecurity = (typeof DispatchSecurity)[keyof typeof DispatchSecurity];
 
+/** From the most open one to the strictest. */
+export const securityOrder: readonly string[] = Object.values(DispatchSecurity);
+
+export const isStricter = (level: string, than?: string | null): boolean =>
+  securityOrder.indexOf(level) > securityOrder.indexOf(than ?? DispatchSecurity.Org);
+
 const icons: Record<DispatchSecurity, string> = {
   public: "fal fa-globe",
   org: "fal fa-user-friends",

@@ -154,3 +154,40 @@ test.each([
     level ? [] : [[id, "held", "no-tracker"]],
   );
 });
+
+test("what its author makes private while its tracker is asked goes out private, and never as it was", async () => {
+  let answer = (_reply: object) => {};
+  const platform = fakePlatform({
+    tracker: () =>
+      new Promise<object>((resolve) => {
+        answer = resolve;
+      }),
+    createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } },
+    dispatchData: { dispatches: fakeDispatchPage() },
+  });
+  const entry = { ...written, trackerId: "t9", batchId: newBatchId() };
+  const { id } = dispatchSender.add(entry, { lane: "me" });
+  await vi.advanceTimersByTimeAsync(100);
+  dispatchSender.revise(id, { ...entry, body: "For me", security: "private" });
+  answer({ trackers: [{ id: "t9", name: "Walk" }] });
+  await vi.advanceTimersByTimeAsync(60_000);
+  const sent = platform
+    .named("createUserDispatch")
+    .map(({ variables }) => [variables.body, variables.security]);
+  expect(sent).toEqual([["For me", "private"]]);
+});
+
+test("a private answer that takes the place of an open one makes that private", async () => {
+  const first = { ...before, trackerId: "mood", when: "2026-01-01", data: '{"mood":4}', security: "org" };
+  const platform = fakePlatform({
+    dispatchData: { dispatches: { ...page, entries: [first] } },
+    dispatch: { dispatches: { ...page, entries: [first] } },
+    updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },
+  });
+  const answer = { ...written, trackerId: "mood", data: '{"mood":2}', security: "private", once: true };
+  dispatchSender.add({ ...answer, batchId: newBatchId() }, { lane: "me" });
+  await vi.advanceTimersByTimeAsync(60_000);
+  notices.state?.unsent?.actions.find(({ id }) => id === "dispatch.answer.change")?.act();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(platform.named("updateUserDispatch")[0]?.variables).toMatchObject({ id: "d1", security: "private" });
+});

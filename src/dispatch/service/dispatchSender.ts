@@ -121,6 +121,10 @@ async function addressed({ id, content, orgId, userId }: OutboxItem<WaitingDispa
     ...wished,
   };
   const address = await newAddress(trackerId, base, writer ?? { me: userId, lanes: [] }, orgId);
+  // What its author has held or written anew meanwhile must neither go out nor take the place of the new version.
+  if (dispatchSender.items.find((item) => item.id === id)?.state !== "sending") {
+    throw new OutboxRefusal("Its author has gone on meanwhile");
+  }
   if (address.state === "refused") {
     const reason = address.reason === "tracker" ? EditRefusal.NoTracker : EditRefusal.NoLane;
     throw new OutboxRefusal(`It can't go there: ${reason}`, reason, true);

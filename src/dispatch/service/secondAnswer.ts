@@ -1,6 +1,7 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { Log } from "../../core/support/Log";
 import { notices } from "../../ui/notices/notices";
+import { isStricter } from "../record/DispatchSecurity";
 import { writtenFields } from "../record/writtenFields";
 import { dispatchSender, EditRefusal, type WaitingDispatch } from "./dispatchSender";
 import { findAnswer } from "./findAnswer";
@@ -14,11 +15,13 @@ async function takePlace({ id, content, orgId, files }: Item): Promise<void> {
     dispatchSender.revise(id, { ...content, once: false }, files);
     return;
   }
-  // It stays with its readers, and asks them for what it did.
-  const { once: _o, batchId: _b, security: _s, taskState: _t, taskTracker: _r, ...answer } = content;
+  // It asks its readers for what it did, and keeps them, unless what is written now was for fewer.
+  const { once: _o, batchId: _b, security, taskState: _t, taskTracker: _r, ...answer } = content;
   const { userId, swimlaneId } = first;
   const found = { ...writtenFields(first), updatedAt: first.updatedAt };
-  dispatchSender.revise(id, { ...answer, id: first.id, userId, swimlaneId, found }, files);
+  const isForFewer = security && isStricter(security, first.security);
+  const changes = { ...answer, ...(isForFewer && { security }) };
+  dispatchSender.revise(id, { ...changes, id: first.id, userId, swimlaneId, found }, files);
 }
 
 /** What its author can do with a second answer to something that is asked once a day. */
