@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
+import { rememberLevel } from "../../dispatch/address/writerFacts";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { Tracker } from "../../dispatch/trackers/Tracker";
@@ -330,4 +331,11 @@ test("who gets a stored entry, too, gets one of their own: another batch, and no
   const [entry, people] = sent.mock.lastCall!;
   expect(people).toEqual(["bob"]);
   expect([entry.id, entry.batchId, entry.programStatus, entry.programId]).toEqual(Array(4).fill(undefined));
+});
+
+test("a level that is chosen in another window doesn't change whom an open editor names", () => {
+  const session = new EditorSession({ opts: { tracker: "t1" } });
+  show(session, trackerWith("t1", "private"));
+  rememberLevel("t1", "org");
+  expect(addressOf(session.state)).toMatchObject({ level: "private" });
 });

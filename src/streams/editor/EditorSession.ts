@@ -1,6 +1,7 @@
 import { Listeners } from "../../core/support/events/Listeners";
 import { nextId } from "../../core/support/records/ids";
 import type { Dispatch, DispatchTransport, DispatchValues } from "../../dispatch/record/Dispatch";
+import { DispatchSecurity } from "../../dispatch/record/DispatchSecurity";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
@@ -225,7 +226,9 @@ export class EditorSession extends Listeners {
       const edit = editOf(this.current, owner);
       if (edit) this.send(edit, [owner], this.result, this.held.items);
       else this.held.drop();
-      if (others.length > 0) this.send({ ...transport, ...ownOfOne }, others);
+      // Theirs are new, and an entry without a level is the org's.
+      const security = address.level ?? DispatchSecurity.Org;
+      if (others.length > 0) this.send({ ...transport, ...ownOfOne, security }, others);
     } else {
       if (initialParticipants.length > 0) transport.participants = initialParticipants;
       this.send(transport, [owner, ...others], this.result, this.held.items);

@@ -34,6 +34,8 @@ export type EditorState = {
   readonly initialParticipants: readonly Participant[];
   readonly tracker?: Tracker;
   readonly trackerOptions?: TrackerOptions;
+  /** The level chosen last for the tracker, as it was when its form came: another window may choose one since. */
+  readonly remembered?: string;
   /** The tracker's form is not there yet, or the stored dispatch. */
   readonly trackerLoading: boolean;
   /** Somebody has filled in the chosen tracker's form before. */
@@ -73,8 +75,9 @@ export function withDispatch(state: EditorState, changes: Partial<Dispatch>): Ed
 export const isDateInHeader = ({ features: { time } }: EditorState): boolean =>
   time === "hidden" || time === "readonly";
 
-const factsOf = ({ base, choices, dispatch: { trackerId }, tracker }: EditorState) => ({
-  ...writerFacts(trackerId),
+const factsOf = ({ base, choices, dispatch: { trackerId }, tracker, remembered }: EditorState) => ({
+  ...writerFacts(),
+  remembered,
   base,
   choices,
   trackerId,

@@ -1,4 +1,4 @@
-import { rememberLevel } from "../../../dispatch/address/writerFacts";
+import { rememberLevel, writerFacts } from "../../../dispatch/address/writerFacts";
 import { Tracker } from "../../../dispatch/trackers/Tracker";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import { TrackerService } from "../../../dispatch/trackers/TrackerService";
@@ -20,6 +20,7 @@ export function trackerChosen(state: EditorState, trackerId?: string): EditorSta
     features: { ...state.features, tracker: trackerId ? "on" : "off" },
     tracker: undefined,
     trackerOptions: undefined,
+    remembered: undefined,
     trackerLoading: false,
     isContinued: false,
   };
@@ -44,6 +45,7 @@ export function trackerLoaded(state: EditorState, tracker: Tracker, hasGivenUser
     features,
     tracker,
     trackerOptions: trackerOptions ?? {},
+    remembered: writerFacts(tracker.id).remembered,
     trackerLoading: false,
   };
 }
