@@ -2,6 +2,7 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import type { CalendarDay } from "../../core/support/dates/calendarDay";
 import { Platform } from "../../core/support/platform/Platform";
+import type { EntryAddress } from "../../dispatch/address/entryAddress";
 import { shareOrCopy } from "../../ui/buttons/shareOrCopy";
 import { runAction, type ShareOptions } from "./runAction";
 import { saveEntry } from "./saveEntry";
@@ -18,6 +19,8 @@ export type Behavior = {
   user?: string;
   /** Of which day the entry is; today's unless given. */
   day?: CalendarDay;
+  /** Where the page says that a dispatch goes. Where it says nothing, the outbox asks the tracker. */
+  address?: EntryAddress;
   /** What was added to it. */
   files?: readonly string[];
   /** "close": the page can be closed then. */

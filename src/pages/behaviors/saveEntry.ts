@@ -1,7 +1,9 @@
 import { AppContext } from "../../core/server/AppContext";
 import { todayHere } from "../../core/support/dates/calendarDay";
 import { mergeDeep } from "../../core/support/documents/mergeDeep";
+import { addressFields } from "../../dispatch/address/newAddress";
 import { Dispatch, type DispatchTransport } from "../../dispatch/record/Dispatch";
+import { isStricter } from "../../dispatch/record/DispatchSecurity";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { dispatchSender, EditRefusal } from "../../dispatch/service/dispatchSender";
@@ -24,9 +26,13 @@ export function keepEntry(sent: SentEntry, behavior: Behavior, more: object, cal
   const waiting = dispatchSender.items.filter(({ id }) => id === sent.itemId);
   const { id = LocalDispatches.storedId(sent.itemId) ?? sent.id, batchId } = waiting[0]?.content ?? {};
   // That somebody has deleted it meanwhile is no reason to lose the answer.
-  const place = LocalDispatchFlags.isDeleted(id)
-    ? {}
-    : { id, batchId, ...(id && { swimlaneId: sent.swimlaneId }) };
+  const isStored = id && !LocalDispatchFlags.isDeleted(id);
+  const address = behavior.address?.state === "ready" ? addressFields(behavior.address) : undefined;
+  const { security } = address ?? {};
+  // What is stored stays where it is, and is read by no more people than the page names by now.
+  const place = isStored
+    ? { id, batchId, swimlaneId: sent.swimlaneId, ...(security && isStricter(security) && { security }) }
+    : { ...(!id && { batchId }), ...address };
   const onEnd: OnBehaviorEnd = (outcome, reply) => {
     const { id: storedId, swimlaneId } = (reply ?? {}) as SentEntry;
     if (storedId) Object.assign(sent, { id: storedId, swimlaneId });

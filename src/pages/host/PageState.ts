@@ -1,6 +1,7 @@
 import { type CalendarDay, todayHere } from "../../core/support/dates/calendarDay";
 import { newUuid } from "../../core/support/records/ids";
 import { Store } from "../../core/support/state/Store";
+import type { EntryAddress } from "../../dispatch/address/entryAddress";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { FormAnswer } from "../behaviors/FormAnswer";
 import type { FormDraft } from "./formDraft";
@@ -43,6 +44,8 @@ export class PageState extends Store<PageValues> {
   private readonly day?: CalendarDay;
   private given: PageValues["shared"];
   private begun?: FormAnswer;
+  /** Where the page says that its entries go, by tracker. Empty as long as it says nothing. */
+  addresses: ReadonlyMap<string | undefined, EntryAddress> = new Map();
 
   constructor({ data = {}, missing = {}, shared = {}, given = {}, draft, day }: Start = {}) {
     const entered = new Set(Object.keys(draft?.left ?? {}));

@@ -176,20 +176,6 @@ test.each([
   ]);
 });
 
-test("a form says who reads it, also after somebody has chosen others in an editor above it", async () => {
-  const schemaText = JSON.stringify({ $options: { security: { setting: "private" } }, properties: {} });
-  platform.answers.tracker = { trackers: [{ id: "t1", name: "Meal", schemaText }] };
-  renderWithTexts(framed({ layout: onePage(field("meal")) }));
-  await type("meal", "eggs");
-  expect(screen.getByText(/^Only you/)).toBeTruthy();
-  rememberLevel("t1", "org");
-  screen.getByRole("textbox").focus();
-  await settle();
-  expect(screen.getByText(/^Everybody/)).toBeTruthy();
-  await save();
-  expect(platform.named("createUserDispatch")[0]!.variables.security).toBe("org");
-});
-
 test("what was answered before its question went isn't sent", async () => {
   renderWithTexts(framed({ layout: onePage(field("meal"), field("drink", "values.meal is 'soup'")) }));
   await type("meal", "soup");
@@ -252,4 +238,18 @@ test("groups that are there from the start are there again for another day, and 
   press("Discard changes");
   await settle();
   expect(screen.getByRole("textbox", { name: "Times" })).toHaveProperty("value", "");
+});
+
+test("a form is read by those whom its page names, though another level was chosen elsewhere meanwhile", async () => {
+  const $options = { security: { setting: "private" } };
+  const schemaText = JSON.stringify({ properties: {}, $options });
+  platform.answers.tracker = { trackers: [{ id: "t1", name: "Diary", schemaText }] };
+  renderWithTexts(framed({ layout: onePage(field("meal")) }));
+  expect(await screen.findByText(/^Only you/)).toBeTruthy();
+  rememberLevel("t1", "org");
+  await type("meal", "eggs");
+  await save();
+  expect(platform.named("createUserDispatch").map(({ variables }) => variables.security)).toEqual([
+    "private",
+  ]);
 });

@@ -105,7 +105,12 @@ export default function MarkupCompute({
     const answered = Object.entries(values).filter(([name]) => !isMeasured(layout, name));
     const run = (key: string, behavior: Behavior) =>
       answer.run(key, {
-        behavior: { ...writtenFor(context), files: filesIn(layout, values), ...behavior },
+        behavior: {
+          ...writtenFor(context),
+          files: filesIn(layout, values),
+          ...behavior,
+          address: page.addresses.get(behavior.params?.tracker),
+        },
         values,
         answers: answered,
         onEnd,
