@@ -7,28 +7,36 @@ import { TrackerService } from "./trackers/TrackerService";
 
 /** Trackers as they were read last: an entry can be changed without a line, too. */
 const kept = new DeviceTable<{ id: string; transport: object[] }>("trackers", true);
-const written = new Map<string, object>();
+/** As this page has read them. */
+const known = new Map<string, { transport: object; readAt: number }>();
+/** Pages stay open for days, while admins change who may read what: milliseconds. */
+const longestHold = 10 * 60_000;
 personForgotten.listen(() => {
-  written.clear();
+  known.clear();
   kept.clear();
 });
 
 /** The tracker with its schema, by its id or by a query text. */
 export async function loadTracker(id: string, org = TrackerService.Instance.org): Promise<Tracker> {
   const key = `${org} ${id}`;
-  try {
+  const ask = async (isNew: boolean) => {
     const { Instance } = TrackerService;
+    const question = { org, query: EntityQuery.item(id) };
+    const reply = isNew ? Instance.queryNoCache(Instance.itemQuery, question) : Instance.item(id, { org });
+    return (await reply).data.trackers;
+  };
+  try {
+    const before = known.get(key);
+    const isHeld = !before || Date.now() - before.readAt < longestHold;
     // An empty list says that there is no such tracker; nothing says nothing, and must not be remembered.
-    const transport =
-      (await Instance.item(id, { org })).data.trackers ??
-      (await Instance.queryNoCache(Instance.itemQuery, { org, query: EntityQuery.item(id) })).data.trackers;
+    const transport = (isHeld && (await ask(false))) || (await ask(true));
     if (!transport) throw new Error("It is unknown what the tracker asks for");
-    if (written.get(key) !== transport) kept.put({ id: key, transport });
-    written.set(key, transport);
+    if (before?.transport !== transport) kept.put({ id: key, transport });
+    known.set(key, { transport, readAt: before && isHeld ? before.readAt : Date.now() });
     return Tracker.fromTransport(transport);
   } catch (failure) {
-    const known = failure instanceof Refusal ? undefined : await kept.find(key);
-    if (!known) throw failure;
-    return Tracker.fromTransport(known.transport);
+    const last = failure instanceof Refusal ? undefined : await kept.find(key);
+    if (!last) throw failure;
+    return Tracker.fromTransport(last.transport);
   }
 }
