@@ -191,3 +191,14 @@ test("a private answer that takes the place of an open one makes that private", 
   await vi.advanceTimersByTimeAsync(20_000);
   expect(platform.named("updateUserDispatch")[0]?.variables).toMatchObject({ id: "d1", security: "private" });
 });
+
+test.each([
+  { was: "private", is: "org", fields: ["security"] },
+  { was: "org", is: "private", fields: [] },
+  { was: "private", is: "private", fields: [] },
+])("what is added to a $was entry that is $is by now contests $fields", ({ was, is, fields }) => {
+  const read = Dispatch.fromTransport<Dispatch>({ ...before, security: was });
+  const now = Dispatch.fromTransport<Dispatch>({ ...before, security: is });
+  const edit = { tried: undefined, content: { id: "d1", body: "For me", found: writtenFields(read) } };
+  expect(contested(now, edit)).toEqual(fields);
+});

@@ -7,6 +7,7 @@ import type { AddressBase } from "../address/entryAddress";
 import { addressFields, newAddress } from "../address/newAddress";
 import type { WriterFacts } from "../address/writerFacts";
 import type { Dispatch, DispatchTransport } from "../record/Dispatch";
+import { isStricter } from "../record/DispatchSecurity";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { type WrittenFields, writtenFields } from "../record/writtenFields";
 import { deleteStored, deletionSender } from "./deletionSender";
@@ -55,12 +56,18 @@ export function beforeEdit(now: Dispatch, { content, tried }: Edit): Partial<Wri
   );
 }
 
-/** The fields that its author changed and somebody else has changed, too, since the author found them. */
+/**
+ * The fields that its author changed and somebody else has changed, too, since the author found them. Its level is one
+ * as soon as it is open to more people: the author wrote for fewer.
+ */
 export function contested(now: Dispatch, edit: Edit): string[] {
   const { found, ...changes } = edit.content;
   if (!found) return [];
   const own = beforeEdit(now, edit);
-  return contestedFields(found, writtenFields(now), changes).filter((name) => !(name in own));
+  const isOpened = !("security" in changes) && found.security && isStricter(found.security, now.security);
+  return [...contestedFields(found, writtenFields(now), changes), ...(isOpened ? ["security"] : [])].filter(
+    (name) => !(name in own),
+  );
 }
 
 /** Dispatches on their way to the server. */
