@@ -3,6 +3,7 @@ import type { OutboxFile } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
+import { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { notices } from "../../ui/notices/notices";
 import { writerFacts } from "../address/writerFacts";
@@ -37,6 +38,8 @@ export class DispatchBatchSaver {
     callback?: OnSave,
     files: readonly OutboxFile[] = [],
     earlier: readonly OutboxItem<WaitingDispatch>[] = [],
+    /** In which it was written, where something was waited for since. */
+    visit = Visit.now(),
   ): string[] {
     const batch: Batch = { callback, count: userIds.length, notified: false };
     const batchId = dispatch.batchId || newBatchId();
@@ -57,7 +60,7 @@ export class DispatchBatchSaver {
       // The changes of one dispatch go in order, and so do the new ones of one person.
       const { id } = isRevised
         ? waiting
-        : dispatchSender.add(transport, { lane: transport.id ?? userId, files });
+        : dispatchSender.add(transport, { lane: transport.id ?? userId, files, visit });
       DispatchBatchSaver.batches.set(id, batch);
       return id;
     });

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { SessionService } from "../../core/server/SessionService";
@@ -47,7 +48,7 @@ test.each([
   expect(changes).toEqual([["d1", '{"wish":"Sleep more","time":12}']]);
 });
 
-test("an answer whose entry was deleted elsewhere is written anew", async () => {
+test("an answer whose entry was deleted elsewhere is written anew, in its own org", async () => {
   const platform = fakePlatform({
     tracker: { trackers: [{ id: "t1", name: "Meal" }] },
     createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } },
@@ -58,10 +59,16 @@ test("an answer whose entry was deleted elsewhere is written anew", async () => 
   const onEnd = vi.fn();
   for (const [count, wish] of ["Sleep", "Sleep more"].entries()) {
     form.run("save", { behavior, values: { wish }, answers: { wish }, onEnd });
+    if (count > 0) AppContext.orgId = "o2";
     await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(count + 1));
   }
-  const created = platform.named("createUserDispatch").map(({ variables }) => variables.data);
-  expect(created).toEqual(['{"wish":"Sleep"}', '{"wish":"Sleep more"}']);
+  const created = platform
+    .named("createUserDispatch")
+    .map(({ variables }) => [variables.org, variables.data]);
+  expect(created).toEqual([
+    ["o1", '{"wish":"Sleep"}'],
+    ["o1", '{"wish":"Sleep more"}'],
+  ]);
   expect(tell).not.toHaveBeenCalled();
   await vi.waitFor(() => expect(dispatchSender.items).toEqual([]), 8000);
 }, 10_000);

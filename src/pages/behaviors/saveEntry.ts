@@ -1,4 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
+import { Visit } from "../../core/server/Visit";
 import { todayHere } from "../../core/support/dates/calendarDay";
 import { mergeDeep } from "../../core/support/documents/mergeDeep";
 import { addressFields } from "../../dispatch/address/newAddress";
@@ -22,7 +23,13 @@ export type SentEntry = { itemId?: string; id?: string; swimlaneId?: string | nu
  * Saves an entry, or puts a later version in its place, wherever that is on its way to the server. `sent` is kept up to
  * date.
  */
-export function keepEntry(sent: SentEntry, behavior: Behavior, more: object, callback: OnBehaviorEnd): void {
+export function keepEntry(
+  sent: SentEntry,
+  behavior: Behavior,
+  more: object,
+  callback: OnBehaviorEnd,
+  visit = Visit.now(),
+): void {
   const waiting = dispatchSender.items.filter(({ id }) => id === sent.itemId);
   const { id = LocalDispatches.storedId(sent.itemId) ?? sent.id, batchId } = waiting[0]?.content ?? {};
   // That somebody has deleted it meanwhile is no reason to lose the answer.
@@ -39,10 +46,10 @@ export function keepEntry(sent: SentEntry, behavior: Behavior, more: object, cal
     const item = dispatchSender.items.find((other) => other.id === sent.itemId);
     if (item?.reason === EditRefusal.Deleted) {
       LocalDispatchFlags.deleteDispatch(id);
-      keepEntry(sent, behavior, more, callback);
+      keepEntry(sent, behavior, more, callback, visit);
     } else callback(outcome, reply);
   };
-  sent.itemId = send({ ...entryOf(behavior, more), ...place }, onEnd, waiting);
+  sent.itemId = send({ ...entryOf(behavior, more), ...place }, onEnd, waiting, visit);
 }
 
 const entryOf = (
@@ -58,5 +65,9 @@ const entryOf = (
     ...(files && { attachments: [...files] }),
   });
 
-const send = (entry: DispatchTransport, callback?: OnBehaviorEnd, earlier?: typeof dispatchSender.items) =>
-  DispatchBatchSaver.saveDispatch(entry, [entry.userId!], callback, [], earlier)[0]!;
+const send = (
+  entry: DispatchTransport,
+  callback?: OnBehaviorEnd,
+  earlier?: typeof dispatchSender.items,
+  visit?: Visit,
+) => DispatchBatchSaver.saveDispatch(entry, [entry.userId!], callback, [], earlier, visit)[0]!;
