@@ -19,7 +19,7 @@ import {
   swimlaneChange,
   toggle,
 } from "./state/operations";
-import { editedState, editOf, writtenDispatch } from "./state/ownEdits";
+import { editedState, editOf, unsentState, writtenDispatch } from "./state/ownEdits";
 import { loaded } from "./state/startState";
 import { updateSecurity } from "./state/trackerChoice";
 
@@ -337,5 +337,13 @@ test("a level that is chosen in another window doesn't change whom an open edito
   const session = new EditorSession({ opts: { tracker: "t1" } });
   show(session, trackerWith("t1", "private"));
   rememberLevel("t1", "org");
+  expect(addressOf(session.state)).toMatchObject({ level: "private" });
+});
+
+test("an entry that its page wants private stays so when its author opens it before it is sent", () => {
+  const content = { trackerId: "t1", wished: { level: "private" }, writer: { me: "me", lanes: [] } };
+  const session = new EditorSession({ opts: {} });
+  session.change(() => unsentState([{ content, files: [], writtenAt: 0 } as never]));
+  show(session, trackerWith("t1", "org"));
   expect(addressOf(session.state)).toMatchObject({ level: "private" });
 });

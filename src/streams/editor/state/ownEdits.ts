@@ -108,7 +108,7 @@ export function unsentState(items: readonly OutboxItem<WaitingDispatch>[]): Edit
       isStored: false,
       people: dispatch.swimlaneId ? undefined : userIds,
       // Nobody has asked its tracker yet.
-      ...(first!.content.writer && { settledFor: undefined }),
+      ...(first!.content.writer && { settledFor: undefined, ...first!.content.wished }),
     },
     initialParticipants: (first!.content.participants as Participant[] | undefined) ?? [],
   };
