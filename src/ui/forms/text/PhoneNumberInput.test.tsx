@@ -25,6 +25,9 @@ test.each([
   fireEvent.change(screen.getByRole("textbox"), { target: { value: typed } });
   expect(number).toBe(whole);
   expect(screen.getByRole("combobox")).toHaveProperty("value", code);
+  fireEvent.blur(screen.getByRole("textbox"));
+  expect(screen.getByRole("textbox")).toHaveProperty("value", expect.not.stringContaining("+"));
+  expect(number).toBe(whole);
 });
 
 test("a number that was stored without its country gets the one that is chosen", () => {

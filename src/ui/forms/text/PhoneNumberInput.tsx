@@ -26,7 +26,7 @@ const withPlus = (local: string, dialCode: string) =>
   local.replace(dialCode === "+1" ? /^\s*(00|011)\s*(?=[1-9])/ : /^\s*00\s*(?=[1-9])/, "+");
 
 /** A phone number of any country: the country on the left, the number as people write it at home. */
-export default function PhoneNumberInput({ value, onChange, country, isInvalid, ...props }: Props) {
+export default function PhoneNumberInput({ value, onChange, country, onBlur, isInvalid, ...props }: Props) {
   const home = country.toUpperCase();
   const [typed, setTyped] = useFollowedState<string, Typed>(value, (number, former) => {
     if (former && numberOf(former) === number) return former;
@@ -47,10 +47,7 @@ export default function PhoneNumberInput({ value, onChange, country, isInvalid, 
     const country = isInternational(local) ? CountryCodes.matchCountry(local) : undefined;
     change({ code: country?.code ?? (typed.code || home), local });
   };
-  const handleCountry = (code: string) => {
-    const local = isInternational(typed.local) ? typed.local.replace(dialCode, "").trim() : typed.local;
-    change({ code, local });
-  };
+  const atHome = isInternational(typed.local) ? typed.local.replace(dialCode, "").trim() : typed.local;
 
   return (
     <TextField
@@ -61,6 +58,11 @@ export default function PhoneNumberInput({ value, onChange, country, isInvalid, 
       {...props}
       value={typed.local}
       onChange={({ target }) => handleNumber(target.value)}
+      onBlur={(event) => {
+        // The code stands beside it by now.
+        if (atHome !== typed.local) change({ ...typed, local: atHome });
+        onBlur?.(event);
+      }}
       slotProps={{
         inputLabel: { shrink: true },
         htmlInput: { style: { textAlign: "left" }, "aria-invalid": isInvalid },
@@ -81,7 +83,7 @@ export default function PhoneNumberInput({ value, onChange, country, isInvalid, 
                   aria-label={say("phone.country", "Country")}
                   disabled={props.disabled}
                   value={typed.code}
-                  onChange={({ target }) => handleCountry(target.value)}
+                  onChange={({ target }) => change({ code: target.value, local: atHome })}
                   style={{ position: "absolute", inset: -8, opacity: 0, cursor: "pointer" }}
                 >
                   {typed.code === "" && <option value="" />}
