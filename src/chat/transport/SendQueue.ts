@@ -2,6 +2,7 @@ import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
+import { meansNo } from "../../core/server/Refusal";
 import type { Visit } from "../../core/server/Visit";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelService } from "../channels/ChannelService";
@@ -49,9 +50,6 @@ async function remove(_item: SendMessage, stored?: SentMessage): Promise<void> {
   chatsOutdated.send();
 }
 
-/** What a better moment does not mend lets the channel's later messages pass. */
-const isFinal = (status: number) => status >= 400 && status < 500 && ![401, 408, 429].includes(status);
-
 /** The message may be written before the list of chats is there, and go out while another org is open. */
 async function kindOf({ lane, orgId }: SendMessage): Promise<string | null> {
   const known = channelRecords.get(lane);
@@ -77,7 +75,8 @@ async function post(item: SendMessage): Promise<SentMessage> {
     });
     return answer?.uid ? answer : ((await find(item)) ?? {});
   } catch (failure) {
-    if (failure instanceof AsyncRefusal && isFinal(failure.status)) {
+    // What a better moment does not mend lets the channel's later messages pass.
+    if (failure instanceof AsyncRefusal && meansNo(failure.status)) {
       throw new OutboxRefusal(failure.message, failure.reason);
     }
     throw failure;

@@ -1,11 +1,10 @@
-import { Refusal } from "../server/Refusal";
+import { meansNo, Refusal } from "../server/Refusal";
 import { Log } from "../support/Log";
 import { nextId } from "../support/records/ids";
 import { processFileName } from "../support/texts/texts";
 import { abortWith } from "../support/timing/abortWith";
 import { AttachmentModel, type GrantRequest, type UploadGrant } from "./AttachmentModel";
 import type { FileUploadRegistry } from "./FileUploadRegistry";
-import { isPassing } from "./isPassing";
 import { readPickedFile } from "./readPickedFile";
 import type { UploadImpl } from "./UploadImpl";
 
@@ -19,7 +18,7 @@ function wait(milliseconds: number): Promise<void> {
 /** Whether the server itself said no: to ask again can't help. */
 function isRefused(failure: unknown): boolean {
   const { statusCode = 0 } = failure as { statusCode?: number };
-  return failure instanceof Refusal || (statusCode >= 400 && !isPassing(failure));
+  return failure instanceof Refusal || meansNo(statusCode);
 }
 
 /**

@@ -19,9 +19,12 @@ export const refusalReason = (failure: unknown): string | undefined =>
  */
 export const isPassing = (status: number): boolean => [401, 408, 425, 429, 502, 503, 504].includes(status);
 
-/** What the server says with a status of its own that means no. */
+/** Whether a status by itself is the server's no. */
+export const meansNo = (status: number): boolean => status >= 400 && status < 500 && !isPassing(status);
+
+/** What the server says with such a status. */
 export function errorsIn(status: number, body: string): { message: string }[] | undefined {
-  if (status < 400 || status >= 500 || isPassing(status)) return undefined;
+  if (!meansNo(status)) return undefined;
   try {
     const { errors, error = "" } = JSON.parse(body);
     return errors?.length > 0 ? errors : [{ message: String(error) }];
