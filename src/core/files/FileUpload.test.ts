@@ -1,8 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
+import { AuthService } from "../server/AuthService";
 import { fakePlatform } from "../server/fakePlatform";
+import { SessionOwner } from "../server/SessionOwner";
 import { signedOut } from "../server/sessionEvents";
 import { Log } from "../support/Log";
+import { Platform } from "../support/platform/Platform";
 import { FileUploadRegistry } from "./FileUploadRegistry";
 import "./MultipartUpload";
 import { storeFile } from "./storeFile";
@@ -75,7 +78,7 @@ beforeEach(() => {
   AppContext.orgId = "o1";
 });
 
-afterEach(() => signedOut.send());
+afterEach(() => SessionOwner.Instance.forget());
 
 test("a grant is asked for until the network is back, then the file is stored and marked complete", async () => {
   let failures = 3;
@@ -164,6 +167,20 @@ test.each([401, 503])("a file waits for a server that answers %i for a minute", 
   let failures = 6;
   platformWith({
     uploadSignRequest: () => (failures-- > 0 ? new Response("", { status }) : { uploadSignRequest: signed }),
+  });
+  const { told, untilTold } = startUpload();
+  await untilTold("stored a1");
+  expect(told.filter((line) => line.startsWith("failed"))).toEqual([]);
+});
+
+test("a file waits for a session that can't be renewed yet", async () => {
+  Platform.initialize("mobile");
+  AuthService.Instance.saveToken("secret", "ann@example.com", "token-1");
+  let failures = 6;
+  platformWith({
+    uploadSignRequest: () =>
+      failures > 0 ? new Response("", { status: 401 }) : { uploadSignRequest: signed },
+    "POST /session": () => new Response("{}", { status: failures-- > 0 ? 503 : 200 }),
   });
   const { told, untilTold } = startUpload();
   await untilTold("stored a1");

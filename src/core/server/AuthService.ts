@@ -211,10 +211,7 @@ export class AuthService extends GraphClientHolder {
     if (!this.hasCredentials()) return false;
     if (SessionOwner.Instance.renewals > renewals) return true;
     this.renewing ??= this.isSessionValid()
-      .then((isValid) => !isValid && this.signIn())
-      .catch(() => {
-        throw new Error("The session could not be renewed");
-      })
+      .then(async (isValid) => !isValid && (await SessionOwner.Instance.renewForRequests()))
       .finally(() => {
         this.renewing = undefined;
       });

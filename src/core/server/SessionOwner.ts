@@ -81,6 +81,13 @@ export class SessionOwner {
     return outcome;
   }
 
+  /** The same for those whose request waits for it. To them, one that fails is a line that is down, as `fetch` tells it. */
+  renewForRequests(): Promise<true> {
+    return this.renew().catch(() => {
+      throw new TypeError("The session could not be renewed");
+    });
+  }
+
   /**
    * The gate for whoever comes, by the form or by a link that anybody may have sent: nobody takes another person's
    * place before somebody here has agreed to it.
@@ -125,12 +132,6 @@ export class SessionOwner {
     const reported = departures.add();
     this.forget();
     return reported;
-  }
-
-  private async renewForRequests(): Promise<void> {
-    await this.renew().catch(() => {
-      throw new Error("The session could not be renewed");
-    });
   }
 
   private async login(credentials: SessionCredentials): Promise<true> {
