@@ -162,6 +162,20 @@ test("so many new ones that nothing is in common come once the reader is back at
   expect(shown()).toEqual(numbers(100, 119));
 });
 
+test("a page without any that the reader may see ends nothing", async () => {
+  const answer = platform.answers.dispatchData as (request: object) => { dispatches: { entries: object[] } };
+  platform.answers.dispatchData = (request: object) => {
+    const { dispatches } = answer(request);
+    const entries = dispatches.entries.filter((entry) => Number((entry as { id: string }).id.slice(1)) > 40);
+    return { dispatches: { ...dispatches, entries } };
+  };
+  stream.close();
+  stream = new DispatchPagedStream("others");
+  stream.open();
+  await pass(100);
+  expect(shown()).toEqual(numbers(41, 45));
+});
+
 test("a dispatch that was edited far from the first page shows what it says now", async () => {
   stream.loadMore();
   await pass(10);

@@ -210,6 +210,9 @@ export class DispatchPagedStream extends Listeners {
       this.asked = { query: this.query, readAt, startDate, endDate };
       this.takeFirst(data.dispatches, records);
     } else this.takeNext(data.dispatches, records);
+    // Nobody can scroll further for what follows on a page without any that its reader may see.
+    const isBare = records.length === 0 && data.dispatches.pageInfo?.hasNextPage;
+    if (isBare && !this.hasEnded) this.waiting.add("next");
     this.change({ isReady: true, error: undefined });
   }
 
@@ -235,7 +238,7 @@ export class DispatchPagedStream extends Listeners {
   private takeNext(page: DispatchPage, next: readonly Dispatch[]): void {
     // Past the last entry there may be none.
     const endCursor = page.pageInfo?.endCursor ?? this.cursor;
-    this.hasEnded = !page.entries?.length || endCursor === this.cursor;
+    this.hasEnded = endCursor === this.cursor || (next.length === 0 && !page.pageInfo?.hasNextPage);
     this.cursor = endCursor;
     this.hold(appendPage(this.held, next));
     this.change({ isComplete: this.hasEnded });

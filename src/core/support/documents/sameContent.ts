@@ -11,7 +11,7 @@ export function sameContent(one: unknown, other: unknown): boolean {
   if (!isRecord(one) || !isRecord(other)) return false;
   return (
     Object.keys(one).every((name) => sameContent(one[name], other[name])) &&
-    Object.keys(other).every((name) => name in one || isNothing(other[name]))
+    Object.keys(other).every((name) => Object.hasOwn(one, name) || isNothing(other[name]))
   );
 }
 
