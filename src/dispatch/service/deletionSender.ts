@@ -4,7 +4,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { EntityQuery } from "../../core/server/EntityQuery";
 import { GraphClient, type Reply } from "../../core/server/GraphClient";
 import { adminGraphql, graphql } from "../../core/server/graphql";
-import { accepted } from "../../core/server/Refusal";
+import { accepted, Refusal } from "../../core/server/Refusal";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Log } from "../../core/support/Log";
 import { notices } from "../../ui/notices/notices";
@@ -86,7 +86,10 @@ async function reopenTask({ id, linkedId }: Deletion, org: string): Promise<void
 /** The dispatch leaves all lists at once, and comes back if the server keeps it. */
 export const deletionSender = new OutboxSender<Deletion>("deletion", async ({ content, orgId }) => {
   await deleteStored(content, orgId);
-  await reopenTask(content, orgId);
+  await reopenTask(content, orgId).catch((failure) => {
+    // The entry is gone, whoever may see its task.
+    if (!(failure instanceof Refusal)) throw failure;
+  });
 });
 
 deletionSender.listen(({ id: itemId, state, reason, content: { id } }) => {

@@ -4,6 +4,7 @@ import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { notices } from "../../ui/notices/notices";
 import { Dispatch } from "../record/Dispatch";
+import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { writtenFields } from "../record/writtenFields";
 import { DispatchService } from "./DispatchService";
 import { contested, dispatchSender } from "./dispatchSender";
@@ -115,6 +116,18 @@ test("a task waits for a response again when that is deleted", async () => {
     dispatchId: "task",
     event: "response",
   });
+});
+
+test.each([
+  { what: "refused", answer: () => new Response("{}", { status: 403 }), isThere: true },
+  { what: "made", answer: { deleteDispatch: { result: true, error: null } }, isThere: false },
+])("a deletion that is $what ends, though its author may read nothing there", async ({ answer, isThere }) => {
+  const refuse = () => new Response("{}", { status: 403 });
+  const platform = fakePlatform({ deleteDispatch: answer, dispatch: refuse });
+  DispatchService.Instance.deleteDispatch("d7", "task");
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(platform.named("deleteDispatch")).toHaveLength(1);
+  expect(LocalDispatchFlags.isDeleted("d7")).toBe(!isThere);
 });
 
 test("somebody else's change is seen, though it was made within the second in which the dispatch was read", () => {

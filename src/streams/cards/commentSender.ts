@@ -62,7 +62,9 @@ export const commentSender = new OutboxSender<NewComment, DispatchComment>(
     try {
       await taken(accepted(sending), { isLastWord: true });
     } catch (failure) {
-      if (!(failure instanceof OutboxRefusal) || (await readDispatch(dispatchId, orgId))) throw failure;
+      if (!(failure instanceof OutboxRefusal)) throw failure;
+      // Whoever has left an org gets their words back, too.
+      if (await taken(readDispatch(dispatchId, orgId), { isLastWord: true })) throw failure;
       throw new OutboxRefusal(
         failure.message,
         say("dispatch.unsent.deleted", "This entry has been deleted meanwhile."),
