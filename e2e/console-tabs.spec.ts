@@ -55,7 +55,8 @@ test("a document with errors never replaces a working one", async ({ page, sandb
   await expect(button(page, "Save")).toBeDisabled();
   await page.keyboard.press("Backspace");
   await expect(page.getByText("1 Error")).toBeHidden();
-  await expect(editor).toContainText("settings");
+  // Of a long document only what is in sight is drawn.
+  await expect(editor).toContainText("coaches");
 });
 
 test("a record that can't be deleted stays, and says so", async ({ page, sandboxPort }) => {
