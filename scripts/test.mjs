@@ -94,7 +94,8 @@ const steps = [
   {
     name: "browser tests on another platform",
     command: `${runBrowsers} ${writing}`,
-    env: { TRAITS: "all" },
+    // Each message takes its time there.
+    env: { TRAITS: "all", MESSAGES: "30" },
     report: browserReport,
     read: readBrowsers,
   },
