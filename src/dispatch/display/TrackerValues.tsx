@@ -3,6 +3,7 @@ import { useId, useMemo } from "react";
 import { useIntl } from "react-intl";
 import { isMissing } from "../../core/support/documents/isMissing";
 import { getPath } from "../../core/support/documents/paths";
+import { unmistakable } from "../../core/support/numbers/numbers";
 import { isolated } from "../../locales/isolated";
 import { LayoutPage } from "../../ui/embedded";
 import { Dispatch } from "../record/Dispatch";
@@ -19,7 +20,11 @@ type TrackerValuesProps = { tracker: Tracker; dispatch: Dispatch };
 export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps) {
   const { locale } = useIntl();
   const schema = useMemo(() => tracker.schema, [tracker]);
-  const entry = useMemo(() => withComputedValues(dispatch, tracker), [dispatch, tracker]);
+  const computed = useMemo(
+    () => Dispatch.processComputes(dispatch.values ?? {}, tracker),
+    [dispatch, tracker],
+  );
+  const entry = useMemo(() => withComputed(dispatch, computed), [dispatch, computed]);
   const store = useMemo(() => [entry], [entry]);
   const digest = useId();
   const layoutId = Tracker.getLayoutId("display", schema, entry);
@@ -45,7 +50,9 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
         key,
         property,
         kind,
-        value: kind.valueIn ? kind.valueIn(entry.values, property) : getPath(entry.values, key),
+        value: kind.valueIn
+          ? kind.valueIn(entry.values, property)
+          : (computed[key] ?? getPath(entry.values, key)),
         label: isolated(property.title || key, locale),
         dispatch: entry,
       };
@@ -85,12 +92,17 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
   );
 }
 
-/** The computed texts join a copy: an editor may save the entry's own values again. */
-function withComputedValues(
+/** The computed values join a copy: an editor may save the entry's own values again. */
+function withComputed(
   dispatch: Dispatch,
-  tracker: Tracker,
+  computed: Record<string, string>,
 ): Dispatch & { values: Record<string, unknown> } {
-  const values = { ...dispatch.values, ...Dispatch.processComputes(dispatch.values ?? {}, tracker) };
+  const values = { ...dispatch.values };
+  for (const [key, text] of Object.entries(computed)) {
+    const plain = unmistakable(text);
+    // Pages and rules calculate with it: a German's "1.234" would be little more than one.
+    values[key] = plain === text ? text : Number(plain);
+  }
   return Object.assign(new Dispatch(), dispatch, { values });
 }
 

@@ -162,6 +162,21 @@ test("a number is written as its reader does, a computed one once", () => {
   spokenLanguage.code = "en";
 });
 
+test("what was computed is calculated with as the number that its reader sees", () => {
+  spokenLanguage.code = "de";
+  const sum = { $capture: { as: "compute", expression: "values.a * 2" } } as DisplayProperty;
+  const properties = {
+    half: { ...sum, $display: { as: "numeral", expression: "value / 2" } },
+    ring: { ...sum, $display: { as: "chart", max: 2468, show: "percentage" } },
+    sum,
+    much: { $display: { rule: { setting: "rule", text: "values.sum > 1000", action: "show" } } },
+  };
+  const { rows, container } = show(properties, { a: 617, much: "indeed" });
+  expect(rows).toEqual(["half617", "sum1.234", "muchindeed"]);
+  expect(container.textContent).toContain("50%");
+  spokenLanguage.code = "en";
+});
+
 test("computed values show without becoming part of the entry", () => {
   const sum = { $capture: { as: "compute", expression: "values.a * 2" } } as DisplayProperty;
   const { rows, dispatch } = show({ sum }, { a: "21" });

@@ -4,7 +4,6 @@ import { FormattedMessage } from "react-intl";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import { isMissing } from "../../core/support/documents/isMissing";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
-import { shownNumber } from "../../expressions/templates/shownNumber";
 import { JoinMeetingButton } from "../../ui/embedded";
 import PopupValueDisplay from "../../ui/forms/PopupValueDisplay";
 import FaIcon from "../../ui/icons/FaIcon";
@@ -12,7 +11,7 @@ import LocationMap from "../../ui/maps/LocationMap";
 import RichTextView from "../../ui/text/RichTextView";
 import type { PopupProperty } from "../capture/CaptureProperty";
 import { Dispatch } from "../record/Dispatch";
-import { Tracker } from "../trackers/Tracker";
+import { amountOf, isComputed } from "./amountOf";
 import ConvertedValue from "./ConvertedValue";
 import type { DisplayProperty } from "./DisplayProperty";
 import type { ShownValue } from "./ShownValue";
@@ -216,9 +215,8 @@ export const displayKinds: Readonly<Record<string, NamedKind>> = {
 
 function numeral(value: unknown, property: ShownValue["property"]): string {
   const { expression } = property.$display ?? {};
-  // What was computed is written for its reader already: "1.235" would be little more than one.
-  if (!expression && Tracker.getAttr("captureAs", property) === "compute") return String(value);
-  const number = shownNumber(value);
+  if (!expression && isComputed(property)) return String(value);
+  const number = amountOf(value, property);
   // What holds no number can't be calculated with.
   const isCalculated = expression && !Number.isNaN(number);
   const shown = isCalculated ? ChartCompute.compileAndCompute(expression, { value: number }) : value;
