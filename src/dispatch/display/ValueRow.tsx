@@ -23,7 +23,14 @@ export default function ValueRow({ kind, ...shown }: ShownValue & { kind: Displa
         className={value ? classes : `${classes} text-muted`}
         sx={{ ...space, overflowWrap: "anywhere" }}
       >
-        <DrawnValue draw={cell ?? row} shown={{ ...shown, value }} />
+        {cell ? (
+          // Its sign stays before a number in a page that reads from the right, too.
+          <bdi>
+            <DrawnValue draw={cell} shown={{ ...shown, value }} />
+          </bdi>
+        ) : (
+          <DrawnValue draw={row} shown={{ ...shown, value }} />
+        )}
       </Box>
     </Box>
   );

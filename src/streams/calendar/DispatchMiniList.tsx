@@ -29,7 +29,9 @@ export default function DispatchMiniList({ ls = [], limit, entryClass }: Dispatc
       ))}
       {more > 0 && (
         <small className="text-muted mini-more">
-          <FormattedMessage id="calendar.more" defaultMessage="+{count} ..." values={{ count: more }} />
+          <bdi>
+            <FormattedMessage id="calendar.more" defaultMessage="+{count} ..." values={{ count: more }} />
+          </bdi>
         </small>
       )}
     </div>
