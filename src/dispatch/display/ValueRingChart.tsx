@@ -6,7 +6,8 @@ import { ringColor } from "./ringColor";
 
 /** How much of its maximum a value reaches, as a ring. */
 export default function ValueRingChart({ property, value }: { property: DisplayProperty; value: unknown }) {
-  const percentage = (amountOf(value ?? 0, property) / Number(Tracker.getAttr("displayChartMax", property))) * 100;
+  const percentage =
+    (amountOf(value ?? 0, property) / Number(Tracker.getAttr("displayChartMax", property))) * 100;
   const shown = Tracker.getAttr("displayChartShow", property);
   const text = shown === "value" ? String(value ?? "") : shown === "percentage" ? `${percentage}%` : "";
   const color = ringColor(String(Tracker.getAttr("displayChartColor", property)), percentage);

@@ -1,29 +1,34 @@
 import Quill, { Delta } from "quill";
 import type ClipboardType from "quill/modules/clipboard";
+import { keptStyles } from "./keptLooks";
 
 const Clipboard = Quill.import("modules/clipboard") as typeof ClipboardType;
 
 const wordProcessor = /<meta[^>]+generator|urn:schemas-microsoft-com:office|docs-internal-guid/i;
 /** How a text looks elsewhere. What it means, such as headings, lists and links, is kept. */
 const looks = ["align", "background", "color", "size"];
+const foreignLooks = keptStyles.map(({ attrName }) => attrName);
 
-/** Text from a word processor takes on the look of the text that it is pasted into. */
+/** Text from elsewhere takes on the look of the text that it is pasted into, all the more from a word processor. */
 export default class PastedText extends Clipboard {
+  /** `formats` are those of the place where it is pasted. A stored text, which has none, stays as it is. */
   override convert(pasted: { html?: string; text?: string }, formats?: Record<string, unknown>): Delta {
     const contents = super.convert(pasted, formats);
-    return wordProcessor.test(pasted.html ?? "") ? withoutLooks(contents) : contents;
+    if (!formats) return contents;
+    return wordProcessor.test(pasted.html ?? "")
+      ? without([...looks, ...foreignLooks], withoutLocalPictures(contents))
+      : without(foreignLooks, contents);
   }
 }
 
-function withoutLooks(contents: Delta): Delta {
-  // Pictures come as names of files on somebody's computer, which no page may open.
-  const parts = contents.ops.filter(
-    ({ insert }) => !(insert as { image?: string }).image?.startsWith("file:"),
-  );
-  return new Delta(
-    parts.map(({ attributes, ...op }) => {
-      const kept = Object.entries(attributes ?? {}).filter(([format]) => !looks.includes(format));
+/** They come as names of files on somebody's computer, which no page may open. */
+const withoutLocalPictures = ({ ops }: Delta) =>
+  new Delta(ops.filter(({ insert }) => !(insert as { image?: string }).image?.startsWith("file:")));
+
+const without = (formats: readonly string[], { ops }: Delta) =>
+  new Delta(
+    ops.map(({ attributes, ...op }) => {
+      const kept = Object.entries(attributes ?? {}).filter(([format]) => !formats.includes(format));
       return kept.length > 0 ? { ...op, attributes: Object.fromEntries(kept) } : op;
     }),
   );
-}

@@ -90,6 +90,11 @@ export default function QuillEditor(props: RichTextEditorProps) {
                 quill.insertEmbed(position, "hr", true, Quill.sources.USER),
               );
             },
+            size: (size: string | false) => {
+              // A size that was made elsewhere would hide this one.
+              quill.format("font-size", false, Quill.sources.USER);
+              quill.format("size", size, Quill.sources.USER);
+            },
             link: ask("link"),
             video: ask("video"),
           },

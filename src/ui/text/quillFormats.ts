@@ -5,6 +5,7 @@ import type LinkType from "quill/formats/link";
 import type VideoType from "quill/formats/video";
 import { isAllowed } from "./allowedMarkup";
 import ImageTools from "./ImageTools";
+import { KeptWords, keptStyles } from "./keptLooks";
 import PastedText from "./PastedText";
 import { frameSandbox, sanitizeDocument } from "./sanitize";
 import { keepStyle } from "./storedLook";
@@ -80,6 +81,8 @@ export function registerFormats(): void {
       "formats/image": KeptImage,
       "formats/kept": KeptPart,
       "formats/video": ConfinedVideo,
+      ...Object.fromEntries(keptStyles.map((style) => [`formats/${style.attrName}`, style])),
+      "formats/kept-words": KeptWords,
       "modules/blotFormatter": ImageTools,
       "modules/clipboard": PastedText,
     },
@@ -109,4 +112,6 @@ export const acceptedFormats = [
   "hr",
   "video",
   "kept",
+  "kept-words",
+  ...keptStyles.map(({ attrName }) => attrName),
 ];

@@ -32,6 +32,10 @@ test.each([
   ["code", '<pre class="ql-syntax" spellcheck="false">if (a &lt; b)\n  stop();\n</pre><p>after</p>'],
   ["alignment and size", '<p class="ql-align-center"><span class="ql-size-small">small</span></p>'],
   ["colours", '<p><span style="color: rgb(33, 158, 214);">blue</span></p>'],
+  [
+    "what was made elsewhere",
+    '<p style="margin-left: 40px;">a <span style="font-size: 14pt;">large</span> <mark>marked</mark> <code>word</code></p><ul><li style="margin-bottom: 8px;">dot</li></ul>',
+  ],
   ["a rule", "<p>above</p><hr><p>below</p>"],
   [
     "a placed image",
@@ -89,10 +93,20 @@ test("reports what people change, not what was loaded", () => {
   expect(sizeUpdate.mock.calls).toEqual([[5113]]);
 });
 
+test("what is pasted brings no sizes and margins along, and a size that is chosen goes before a kept one", () => {
+  const quill = open('<p><span style="font-size: 30px;">Plan</span></p>');
+  quill.setSelection(0, 4);
+  document.querySelector<HTMLElement>('.ql-size .ql-picker-item[data-value="small"]')!.click();
+  expect(toStoredHtml(quill.root)).toBe('<p><span class="ql-size-small">Plan</span></p>');
+  const copied = '<p style="margin-left: 90px"><span style="font: 30px Arial">Two</span> eggs</p>';
+  quill.setContents(quill.clipboard.convert({ html: copied }, {}));
+  expect(toStoredHtml(quill.root)).toBe("<p>Two eggs</p>");
+});
+
 test("takes over what a word processor's text means, not how it looks there", () => {
   const quill = open("");
   const copied = `<html xmlns:o="urn:schemas-microsoft-com:office:office"><body>
     <h2 style="color: red">Plan</h2><p style="text-align: justify"><img src="file:///C:/1.png"><span style="background: yellow; color: #1f1f1f"><b>Two</b> eggs</span></p></body></html>`;
-  quill.setContents(quill.clipboard.convert({ html: copied }));
+  quill.setContents(quill.clipboard.convert({ html: copied }, {}));
   expect(toStoredHtml(quill.root)).toBe("<h2>Plan</h2><p><strong>Two</strong> eggs</p>");
 });
