@@ -88,11 +88,8 @@ for (const [index, { engine, isThere, start }] of engines.entries()) {
     await visitor.fill("textbox", "Title...", "By the lake");
     await visitor.attach("Add file", photo("lake.png"));
     await visitor.find("img", "preview");
-    // Its driver opens private windows, which keep no files. The notice about that lies over "Submit" until it is read.
-    if (engine === "WebKit") {
-      await visitor.read("This device stores nothing more");
-      await visitor.run(() => document.querySelector<HTMLElement>(".MuiAlert-action button")!.click());
-    }
+    // Its driver opens private windows, which keep no files.
+    if (engine === "WebKit") await visitor.read("This device stores nothing more");
     await visitor.click("button", "Submit");
     const posts = () => dispatches.between(undefined, undefined).filter(({ body }) => body === "By the lake");
     await expect.poll(() => posts().map(({ attachments }) => attachments?.length)).toEqual([1]);

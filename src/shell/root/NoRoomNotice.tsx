@@ -1,7 +1,11 @@
 import { Alert, Snackbar, ThemeProvider } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import OverDialogs from "../../ui/notices/OverDialogs";
 import { storedLook } from "./storedLook";
+
+/** Beside a dialog, or above the bars at a phone's lower edge: it must not lie over what people press next. */
+const aside = { maxWidth: { sm: 320 }, bottom: { xs: 80, sm: 24 } };
 
 /** Stays until it is read: there is still time to make room. */
 export default function NoRoomNotice() {
@@ -10,14 +14,16 @@ export default function NoRoomNotice() {
   const [{ theme }] = useState(storedLook);
   return (
     <ThemeProvider theme={theme}>
-      <Snackbar open={!isRead} anchorOrigin={{ vertical: "top", horizontal: "center" }}>
-        <Alert severity="warning" elevation={6} onClose={() => setRead(true)} sx={{ maxWidth: 480 }}>
-          <FormattedMessage
-            id="shell.no-room"
-            defaultMessage="This device stores nothing more for the app, as when it is full. Until it does, you may have to sign in each time you open it, and lose what isn't sent by then."
-          />
-        </Alert>
-      </Snackbar>
+      <OverDialogs>
+        <Snackbar open={!isRead} anchorOrigin={{ vertical: "bottom", horizontal: "left" }} sx={aside}>
+          <Alert severity="warning" elevation={6} onClose={() => setRead(true)}>
+            <FormattedMessage
+              id="shell.no-room"
+              defaultMessage="This device stores nothing more for the app, as when it is full. Until it does, you may have to sign in each time you open it, and lose what isn't sent by then."
+            />
+          </Alert>
+        </Snackbar>
+      </OverDialogs>
     </ThemeProvider>
   );
 }

@@ -1,14 +1,11 @@
 import { Button, Snackbar } from "@mui/material";
-import { useState, useSyncExternalStore } from "react";
-import { createPortal } from "react-dom";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStore } from "../../core/support/state/Store";
-import { followLayers, openLayers } from "../dialogs/openLayers";
 import { notices } from "./notices";
+import OverDialogs from "./OverDialogs";
 
 const words = { margin: "8px 0 0", maxHeight: "30vh", overflow: "auto", whiteSpace: "pre-wrap" } as const;
-
-const topmostDialog = () => openLayers().at(-1)?.querySelector(".MuiDialog-container");
 
 /** Shows the latest notice for a while, over dialogs too. */
 export default function NoticeBar() {
@@ -21,40 +18,39 @@ export default function NoticeBar() {
     setShown(notice);
     setTurn(turn + 1);
   }
-  // An open dialog keeps the keyboard and screen readers to what stands in it.
-  const dialog = useSyncExternalStore(followLayers, topmostDialog);
   const { text, unsent, ...message } = shown ?? {};
-  const bar = (
-    <Snackbar
-      key={turn}
-      open={Boolean(notice)}
-      autoHideDuration={unsent ? null : 6000}
-      onClose={(_, reason) => reason !== "clickaway" && notices.close()}
-      anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
-      message={
-        <>
-          {text ?? (message.id && <FormattedMessage {...message} />)}
-          {unsent?.words && (
-            <blockquote dir="auto" style={words}>
-              {unsent.words}
-            </blockquote>
-          )}
-        </>
-      }
-      action={unsent?.actions.map(({ act, isLasting, ...label }) => (
-        <Button
-          key={label.id}
-          color="inherit"
-          size="small"
-          onClick={() => {
-            if (!isLasting) notices.close();
-            act();
-          }}
-        >
-          <FormattedMessage {...label} />
-        </Button>
-      ))}
-    />
+  return (
+    <OverDialogs>
+      <Snackbar
+        key={turn}
+        open={Boolean(notice)}
+        autoHideDuration={unsent ? null : 6000}
+        onClose={(_, reason) => reason !== "clickaway" && notices.close()}
+        anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
+        message={
+          <>
+            {text ?? (message.id && <FormattedMessage {...message} />)}
+            {unsent?.words && (
+              <blockquote dir="auto" style={words}>
+                {unsent.words}
+              </blockquote>
+            )}
+          </>
+        }
+        action={unsent?.actions.map(({ act, isLasting, ...label }) => (
+          <Button
+            key={label.id}
+            color="inherit"
+            size="small"
+            onClick={() => {
+              if (!isLasting) notices.close();
+              act();
+            }}
+          >
+            <FormattedMessage {...label} />
+          </Button>
+        ))}
+      />
+    </OverDialogs>
   );
-  return dialog ? createPortal(bar, dialog) : bar;
 }
