@@ -309,6 +309,10 @@ describe("structured", () => {
     await user.click(screen.getByRole("button", { name: "Edit" }));
     await user.type(screen.getByRole("textbox", { name: "Level" }), "?{Control>}s{/Control}");
     expect(document().it).toEqual([{ level: "easy!?" }]);
+    await user.click(screen.getByRole("button", { name: "Edit" }));
+    await user.type(screen.getByRole("textbox", { name: "Level" }), " or not");
+    act(() => void window.dispatchEvent(new Event("pagehide")));
+    expect(document().it).toEqual([{ level: "easy!? or not" }]);
     await user.click(screen.getByRole("button", { name: /Add row/ }));
     await user.click(globalThis.document.body);
     expect(document().it).toHaveLength(1);

@@ -1,7 +1,9 @@
 import { IconButton, TableCell, TableRow } from "@mui/material";
-import { useState } from "react";
+import { useEffect, useState } from "react";
+import { flushSync } from "react-dom";
 import { useIntl } from "react-intl";
 import { getPath, setPath } from "../../../core/support/documents/paths";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import FaIcon from "../../icons/FaIcon";
 import { isComposing } from "../../keyboard/isComposing";
 import { isSaveKey } from "../../keyboard/saveByKey";
@@ -69,11 +71,18 @@ function EditedRow({ id, row, columns, document, place, onDone, onLeave }: Table
   const [changed, setChanged] = useState<Row>();
   const shown = changed ?? row;
   const intl = useIntl();
+  const leave = useStableCallback(() => onLeave(changed));
+  // A reload doesn't take the focus from the row, and waits for nothing.
+  useEffect(() => {
+    const leaveAtOnce = () => flushSync(leave);
+    window.addEventListener("pagehide", leaveAtOnce);
+    return () => window.removeEventListener("pagehide", leaveAtOnce);
+  }, [leave]);
   return (
     <TableRow
       // Whoever saves the form without ending the row first means the row too.
       onBlur={({ currentTarget, relatedTarget }) => {
-        if (!currentTarget.contains(relatedTarget)) onLeave(changed);
+        if (!currentTarget.contains(relatedTarget)) leave();
       }}
       onKeyDown={(event) => {
         if (isComposing(event)) return;
