@@ -20,7 +20,9 @@ export default function FormReaders({ layout, context = AppContext.userId }: For
   useLayoutEffect(() => {
     page.addresses = addresses ?? new Map();
   }, [page, addresses]);
-  const different = new Map([...(addresses?.values() ?? [])].map((one) => [JSON.stringify(one), one]));
+  // Its line is there from the start: the fields below don't move away from a finger.
+  if (!addresses) return <p className="text-muted">&nbsp;</p>;
+  const different = new Map([...addresses.values()].map((one) => [JSON.stringify(one), one]));
   return [...different].map(([key, address]) => <AddressNote key={key} address={address} />);
 }
 

@@ -16,6 +16,9 @@ const TimeSeriesChart = lazyPart(() => import("./TimeSeriesChart"));
 // The page asks for its data meanwhile.
 void TimeSeriesChart.fetch?.();
 
+/** As high as the chart: what is below it doesn't move when that comes. */
+const room = <Skeleton variant="rounded" height={240} className="late" />;
+
 export type ChartCellSettings = {
   connect?: DataConnection[];
   chart?: ChartSettings;
@@ -34,7 +37,7 @@ export default function ChartCell({ cell, callback, fold, defaultValue }: Props)
   if (!connect || !fold) return null;
   return (
     <CellCard cell={{ ...cell, title: title ?? table?.title }}>
-      <WhenAnswered connect={connect}>
+      <WhenAnswered connect={connect} skeleton={room}>
         {figures && (
           <Lines
             labels={figures.labels}
@@ -71,7 +74,7 @@ function Lines({ labels, ...props }: LinesProps) {
     );
   }
   return (
-    <Suspense fallback={<Skeleton variant="rounded" height={240} className="late" />}>
+    <Suspense fallback={room}>
       <TimeSeriesChart labels={labels} {...props} />
     </Suspense>
   );
