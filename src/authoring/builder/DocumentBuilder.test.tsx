@@ -13,6 +13,7 @@ import maintenance from "../sections/content/maintenance";
 import generic from "../sections/generic";
 import programKinds from "../sections/program/programKinds";
 import tracker from "../sections/tracker/tracker";
+import trackerStreamOptions from "../sections/tracker/trackerStreamOptions";
 import workflow from "../sections/workflow/workflow";
 import DocumentBuilder from "./DocumentBuilder";
 
@@ -221,6 +222,12 @@ test("what another entry type has no use for comes back with the former one, and
   await user.click(screen.getByRole("button", { name: /rest/ }));
   await choose("Exercise list");
   expect(document()).toEqual({ tasks: [{ ...others, entries }, { handle: "walk" }] });
+});
+
+test("the only part of a document is open at once", () => {
+  const { document } = open({}, trackerStreamOptions);
+  expect(screen.getByRole("combobox", { name: "Show social features" })).toBeTruthy();
+  expect(document()).toEqual({});
 });
 
 test("data without a builder of its own lists its keys", () => {

@@ -24,7 +24,7 @@ type Props = { document: object; storedDocument?: object; sections: readonly Bui
 
 /** The entry that is open in the builder, wherever others move it. It closes when it is gone. */
 export function useSelectedEntry({ document, storedDocument, sections }: Props) {
-  const [chosen, setChosen] = useState<Choice>();
+  const [chosen, setChosen] = useState(() => onlyChoice(document, sections));
   const selected = chosen && found(chosen, document, sections);
   const isGone = chosen !== undefined && !selected;
 
@@ -43,10 +43,21 @@ export function useSelectedEntry({ document, storedDocument, sections }: Props) 
     /** With the `id` of the open entry, this is still the same one. */
     select: useStableCallback((place?: Change, section?: EntrySection, id?: string) => {
       if (!place || !section) return setChosen(undefined);
-      const entry = markAt(place.document, place.path, section.kind === "properties");
-      setChosen({ entry, id: id ?? [entry.key, ...entry.below].join(" "), section });
+      setChosen(choiceOf(place, section, id));
     }),
   };
+}
+
+function choiceOf({ document, path }: Change, section: EntrySection, id?: string): Choice {
+  const entry = markAt(document, path, section.kind === "properties");
+  return { entry, id: id ?? [entry.key, ...entry.below].join(" "), section };
+}
+
+/** Where there is nothing to choose from, it is open at once. */
+function onlyChoice(document: object, [section, ...others]: readonly BuilderSection[]): Choice | undefined {
+  if (section?.kind !== "properties" || others.length > 0) return undefined;
+  const path = section.path === "." ? wholeDocument : section.path;
+  return choiceOf({ document, path }, section);
 }
 
 function found(
