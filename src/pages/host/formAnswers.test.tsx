@@ -200,6 +200,15 @@ test("a wizard doesn't leave a date behind that is none", async () => {
   expect(screen.getByRole("textbox", { name: "when" })).toHaveProperty("value", "31.02.2026");
 });
 
+test("a date that is none doesn't stand in the next day's form", async () => {
+  const layout = onePage({ ...field("when"), tile: "date" });
+  const { rerender } = renderWithTexts(framed({ layout, date: "2024-03-04" }));
+  await type("when", "31.02.2026");
+  fireEvent.blur(screen.getByRole("textbox"));
+  rerender(framed({ layout, date: "2024-03-05" }));
+  expect(screen.getByRole("textbox")).toHaveProperty("value", "");
+});
+
 test("a weight that was saved, or is another day's, doesn't stay in its box", async () => {
   const template = { set: [{ title: "Weight", $api: "kg", $capture: { as: "convert", unit: "mass" } }] };
   const popup = { $data: { source: [{ value: "squats", display: "Squats", $template: "set" }] } };

@@ -1,4 +1,4 @@
-import { useEffect, useId } from "react";
+import { useEffect } from "react";
 import { AppContext } from "../../../core/server/AppContext";
 import { isMissing } from "../../../core/support/documents/isMissing";
 import { unmistakable } from "../../../core/support/numbers/numbers";
@@ -37,12 +37,14 @@ const starts: Record<string, ((given: unknown) => unknown) | undefined> = {
 export default function MarkupField({ cell, context, updateShared }: CellProps<FieldSettings>) {
   const { property = "", condition: _condition, ...form } = cell.form ?? {};
   const isShown = usePage(({ shared }) => isFieldShown(cell, shared, context));
+  const formId = usePage((page) => page.formId);
   if (!isShown) return null;
   const kind = cell.tile ?? "";
   return (
     <ShownField
+      key={formId}
       {...form}
-      {...{ property, updateShared }}
+      {...{ property, formId, updateShared }}
       default={starts[kind] ? starts[kind](form.default) : form.default}
       kind={written[kind] ?? kind}
       title={cell.title}
@@ -57,13 +59,14 @@ const storable = (entered: unknown) => (typeof entered === "string" ? unmistakab
 type ShownFieldProps = Omit<NonNullable<FieldSettings["form"]>, "condition"> &
   Pick<CellProps, "updateShared"> & {
     property: string;
+    formId: string;
     kind?: string;
     title?: string;
     isAboutOthers: boolean;
   };
 
-function ShownField({ property, default: start, className, updateShared, ...field }: ShownFieldProps) {
-  const formId = useId();
+function ShownField(props: ShownFieldProps) {
+  const { property, formId, default: start, className, updateShared, ...field } = props;
   const isEmpty = usePage(({ shared }) => !(property in shared));
   const value = usePage(({ shared }) => (property in shared ? shared[property] : start));
   const [shown, setShown] = useFollowedState<unknown, unknown>(value, (stored, typed) =>
