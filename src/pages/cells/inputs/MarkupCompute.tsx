@@ -152,7 +152,10 @@ export default function MarkupCompute({
       {isReady && !isUnsaved && (hasButton || !callback) && isSaving(cell) && (
         <span role="status">
           {isUnsent ? (
-            <FormattedMessage id="dispatch.comment-unsent" defaultMessage="Not sent" />
+            <FormattedMessage
+              id="dispatch.sent-later"
+              defaultMessage="Not sent yet. It goes out by itself as soon as possible."
+            />
           ) : (
             <>
               <FaIcon icon="far fa-check" /> <FormattedMessage id="marker.logged" defaultMessage="Logged" />
