@@ -1,9 +1,10 @@
 import { Dialog } from "@mui/material";
 import { act } from "@testing-library/react";
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import EditorHeader from "../layout/EditorHeader";
+import { retriable } from "../loading/retriable";
 import FloatingDial from "../menus/FloatingDial";
 import { followBackKey } from "./backKey";
 
@@ -55,6 +56,22 @@ test("the back key asks before it leaves unsaved work, and then goes back to it"
   await press();
   await vi.waitFor(() => expect(queryByText("Keep editing")).toBeNull());
   expect(close).not.toHaveBeenCalled();
+});
+
+test("the back key closes a dialog that couldn't be loaded", async () => {
+  followBackKey();
+  HTMLDialogElement.prototype.showModal = vi.fn();
+  type Part = (props: { close: () => void }) => null;
+  const Editor = lazy(retriable<Part>(() => Promise.reject(new Error("offline"))));
+  const close = vi.fn();
+  const { findByRole } = renderWithTexts(
+    <Suspense>
+      <Editor close={close} />
+    </Suspense>,
+  );
+  await findByRole("alert", { hidden: true });
+  await press();
+  expect(close).toHaveBeenCalledOnce();
 });
 
 test("the back key closes the round button's menu, and is the shell's again then", async () => {

@@ -1,4 +1,4 @@
-const layers = "body > .MuiModal-root";
+const layers = "body > :is(.MuiModal-root, dialog)";
 
 /** Dialogs, menus and sheets in sight, the topmost last. */
 export const openLayers = () => [...document.querySelectorAll(`${layers}:not(.MuiModal-hidden)`)];

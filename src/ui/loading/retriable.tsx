@@ -1,5 +1,6 @@
 import { Button } from "@mui/material";
 import type { ComponentType } from "react";
+import { createPortal } from "react-dom";
 import { FormattedMessage } from "react-intl";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/state/useLatest";
@@ -38,12 +39,13 @@ function Retry({ load, props }: RetryProps) {
   if (!close) return <LoadFailed error={error} onRetry={retry} />;
   if (!open) return null;
   // Its place in the page may be out of sight.
-  return (
+  return createPortal(
     <dialog ref={showModal} className="failed-dialog" onClose={() => close()}>
       <LoadFailed error={error} onRetry={retry} />
-      <Button onClick={() => close()}>
+      <Button data-back-key onClick={() => close()}>
         <FormattedMessage id="button.close" defaultMessage="Close" />
       </Button>
-    </dialog>
+    </dialog>,
+    document.body,
   );
 }
