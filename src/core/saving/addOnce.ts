@@ -20,14 +20,23 @@ export type Addition = {
   send: () => Promise<{ data?: unknown }>;
 };
 
-/** What was sent, and what looked like it before, until it is known what became of it. */
-const unsettled = new TabMap<{ sent: string; before: Ids }>("additions", 60_000);
+type Attempt = {
+  sent: string;
+  /** What looked like it before. */
+  before: Ids;
+  /** People were told that it failed. A list can still come to hold it until then. */
+  until?: number;
+};
+
+/** Those of which nobody knows what became of them. */
+const unsettled = new TabMap<Attempt>("additions", 60_000);
 signedOut.listen(() => unsettled.clear());
 
 const firstPause = 1000;
-const longestPause = 8000;
-/** How long a server may go on with a request whose connection broke, and then take to list what it has made. */
-const longestWait = 5000;
+const longestPause = 4000;
+/** How long people wait for a list after a lost answer. Only those who then send the same again wait for the slowest. */
+const usualLag = 5000;
+const longestLag = 30_000;
 
 /**
  * Adds something once, though its answer gets lost: fails only when the server hasn't got it. While nobody can say,
@@ -39,28 +48,39 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
   const key = JSON.stringify([visit.person, visit.org, place]);
   const sent = JSON.stringify(what);
   const now = await alike();
-  const earlier = unsettled.get(key) ?? { sent, before: now };
-  const { before } = earlier;
-  const arrived = added(before, now);
-  unsettled.set(key, { sent, before });
+  const known = unsettled.get(key);
+  const earlier = known && Date.now() < (known.until ?? Number.POSITIVE_INFINITY) ? known : undefined;
+  const { before } = earlier ?? { before: now };
+  let arrived: Ids = added(before, now);
+  if (arrived.length === 0 && earlier?.until) {
+    arrived = await find(before, alike, visit, { pause: firstPause, end: earlier.until });
+  }
+  const attempt: Attempt = { sent, before };
+  const sentAt = Date.now();
+  unsettled.set(key, attempt);
   try {
-    if (arrived.length > 0 && earlier.sent !== sent) throw new Refusal(addedBefore());
+    if (arrived.length > 0 && earlier?.sent !== sent) throw new Refusal(addedBefore());
     if (arrived.length > 0) return onlyOne(arrived);
     // Some answers keep the id to themselves.
-    return newId(await send()) ?? onlyOne(await find(before, alike, visit, 0));
+    return newId(await send()) ?? onlyOne(await find(before, alike, visit, { pause: 0 }));
   } catch (failure) {
     if (failure instanceof Refusal) throw failure;
-    const found = await find(before, alike, visit, firstPause);
-    if (found.length === 0) throw failure;
-    return onlyOne(found);
+    const found = await find(before, alike, visit, { pause: firstPause });
+    if (found.length > 0) return onlyOne(found);
+    attempt.until = sentAt + longestLag;
+    throw failure;
   } finally {
-    unsettled.delete(key);
+    if (!attempt.until) unsettled.delete(key);
   }
 }
 
 /** What was added, once somebody can say. Nothing, too, where the server won't tell: that is no word about what was sent. */
-async function find(before: Ids, alike: Addition["alike"], visit: Visit, pause: number): Promise<Ids> {
-  const end = Date.now() + longestWait;
+async function find(
+  before: Ids,
+  alike: Addition["alike"],
+  visit: Visit,
+  { pause, end = Date.now() + usualLag }: { pause: number; end?: number },
+): Promise<Ids> {
   for (let next = pause; ; next = Math.min(Math.max(next * 2, firstPause), longestPause)) {
     await new Promise((resolve) => setTimeout(resolve, next));
     visit.check();
