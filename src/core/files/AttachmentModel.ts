@@ -112,6 +112,11 @@ export class AttachmentModel extends UserDataService {
   }
 
   updateStatus({ id, org }: UploadGrant, status: string) {
-    return this.client.mutate({ mutation: statusMutation, variables: { org, id, status } });
+    return this.mutateNoRefetch({ org, id, status }, statusMutation);
+  }
+
+  async isComplete({ id, org }: UploadGrant): Promise<boolean> {
+    const { data } = await this.singleNoCache({ id, org }, {}, attachmentQuery);
+    return data.attachment?.asyncStatus === "complete";
   }
 }

@@ -144,6 +144,19 @@ test("a stored file is told as such once the server knows of it, however long it
   await untilTold("stored a1");
 });
 
+test("a file that isn't taken for stored goes out with a new grant, unless it was taken at an earlier try", async () => {
+  const platform = platformWith({ updateAttachmentStatus: { updateAttachmentStatus: false } });
+  platform.answers.attachment = { attachment: { id: "a1", asyncStatus: "pending" } };
+  const { upload, told, untilTold } = startUpload();
+  await untilTold("failed a1 My report (final).pdf");
+  expect(told).not.toContain("stored a1");
+
+  platform.answers.requestUploadGrant = { requestUploadGrant: { ...grant, id: "a2" } };
+  platform.answers.attachment = { attachment: { id: "a2", asyncStatus: "complete" } };
+  upload.retry(file, "a1");
+  await untilTold("stored a2");
+});
+
 test.each([
   { when: "it waits for leave to be stored", match: "requestUploadGrant" },
   { when: "it is on its way", match: "uploadSignRequest" },

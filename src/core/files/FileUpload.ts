@@ -106,7 +106,11 @@ export class FileUpload {
         await this.model.updateStatus(grant, "complete");
         return;
       } catch (failure) {
-        if (isRefused(failure)) return;
+        if (isRefused(failure)) {
+          // The answer to an earlier try may have got lost.
+          if (await this.model.isComplete(grant).catch(() => false)) return;
+          throw failure;
+        }
       }
       await wait(pause);
       signal.throwIfAborted();
