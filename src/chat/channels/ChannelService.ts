@@ -123,8 +123,8 @@ export class ChannelService extends UserDataService {
     return instanceOf(ChannelService);
   }
 
-  getChannel(id: string, org = this.org): Promise<Reply<ResultOf<typeof getChannel>>> {
-    return this.singleNoCache({ id, org }, undefined, getChannel);
+  getChannel(id: string): Promise<Reply<ResultOf<typeof getChannel>>> {
+    return this.singleNoCache({ id }, undefined, getChannel);
   }
 
   createDirectPair(pairUser: string): Promise<Reply<ResultOf<typeof createDirectPair>>> {

@@ -11,6 +11,7 @@ import { DeletedPackets } from "../transport/DeletedPackets";
 import { isMessage, type Packet, packetFromFrame, packetFromMessage } from "../transport/Packet";
 import { PacketService, type PacketSource } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
+import { deletePacket } from "../transport/storedPackets";
 import { appendOlder, insertLive, mergeNewest } from "./mergePackets";
 import { type MessageBlock, regroup } from "./messageBlocks";
 import { isOwn } from "./messageRow";
@@ -118,10 +119,11 @@ export class ChatPanel extends Store<PanelState> {
   };
 
   /** Deletes a message, for everybody in the channel. */
-  async deletePacket({ id, key }: Packet, source = this.source): Promise<void> {
+  async deletePacket(packet: Packet, source = this.source): Promise<void> {
+    const { id, key } = packet;
     const isSending = SendQueue.ofChannel(this.channelId).some((item) => item.id === key);
     if (isSending) SendQueue.withdraw(key);
-    else await source.deletePacket(id);
+    else await deletePacket(source, this.channelId, packet);
     const isLast = this.stored[0]?.id === id;
     this.takeStored(this.stored);
     const [last] = this.stored;

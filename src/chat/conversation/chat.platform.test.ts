@@ -79,16 +79,28 @@ test.each([
   await expectStored(before);
 });
 
-test("a deletion whose answer got lost can be asked for again", async () => {
+test("a deletion whose answer got lost is none that failed", async () => {
   SendQueue.send({ channel, msg: { text: "Delete me" } });
   await vi.waitFor(async () => expect((await storedTexts()).at(-1)).toBe("Delete me"));
   await panel.refresh();
   const [packet] = panel.state.packets;
   await tell({ match: "removePacket", lose: true });
-  await expect(panel.deletePacket(packet!)).rejects.toThrow();
-  expect(shownTexts().at(-1)).toBe("Delete me");
   await panel.deletePacket(packet!);
   expect(shownTexts().at(-1)).not.toBe("Delete me");
+});
+
+test("a message that the server refuses to delete stays in sight, however often it is asked", async () => {
+  await tell({ match: "POST /channel", delay: 500 });
+  const { id } = SendQueue.send({ channel, msg: { text: "Mine for good" } });
+  const own = () => panel.state.packets.find(({ key }) => key === id);
+  await tell({ match: "removePacket", status: 403, times: 3 });
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await panel.deletePacket(own()!);
+  expect(own()).toBeUndefined();
+  await vi.waitFor(() => expect(own()).toBeDefined(), { timeout: 15_000 });
+  for (let attempt = 0; attempt < 2; attempt++) await expect(panel.deletePacket(own()!)).rejects.toThrow();
+  await panel.refresh();
+  expect(own()).toBeDefined();
 });
 
 test("news that somebody can't see any more go from their sight, and stay with the others", async () => {

@@ -2,7 +2,6 @@ import { AdminDataService } from "../../core/server/AdminDataService";
 import { adminGraphql } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
-import { DeletedPackets } from "./DeletedPackets";
 import { type PacketPage, type PacketQuery, type PacketSource, pageFromReply } from "./PacketService";
 
 const packets = adminGraphql(`
@@ -58,7 +57,7 @@ export class AdminPacketService extends AdminDataService implements PacketSource
     return pageFromReply(data.packets);
   }
 
-  deletePacket(id: string): Promise<void> {
-    return DeletedPackets.during(id, this.mutateNoRefetch({ id }, deletePacket));
+  deletePacket(id: string): Promise<unknown> {
+    return this.mutateNoRefetch({ id }, deletePacket);
   }
 }

@@ -1,13 +1,7 @@
-import { Refusal } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
 
 const deleted = new Set<string>();
-/** Deletions that the server may have made although its answer got lost. */
-const unanswered = new Set<string>();
-signedOut.listen(() => {
-  deleted.clear();
-  unanswered.clear();
-});
+signedOut.listen(() => deleted.clear());
 
 /** Messages deleted on this device: a list that the server made before still has them. */
 export const DeletedPackets = {
@@ -20,18 +14,6 @@ export const DeletedPackets = {
 
   add: (id: string): void => void deleted.add(id),
 
-  /** Only what the server deleted stays hidden. */
-  async during(id: string, deletion: Promise<unknown>): Promise<void> {
-    deleted.add(id);
-    try {
-      await deletion;
-    } catch (failure) {
-      const isRefused = failure instanceof Refusal;
-      // What is gone can't be deleted again.
-      if (isRefused && unanswered.has(id)) return;
-      deleted.delete(id);
-      if (!isRefused) unanswered.add(id);
-      throw failure;
-    }
-  },
+  /** It stays after all. */
+  remove: (id: string): void => void deleted.delete(id),
 };

@@ -2,7 +2,6 @@ import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
-import { DeletedPackets } from "./DeletedPackets";
 import { type Packet, packetFromRecord } from "./Packet";
 
 const packets = graphql(`
@@ -58,7 +57,7 @@ export type PacketPage = {
 /** What the chat asks of either endpoint. */
 export type PacketSource = {
   page(query: PacketQuery): Promise<PacketPage>;
-  deletePacket(id: string): Promise<void>;
+  deletePacket(id: string): Promise<unknown>;
 };
 
 export function pageFromReply(reply: PacketsReply | null | undefined): PacketPage {
@@ -86,7 +85,7 @@ export class PacketService extends UserDataService implements PacketSource {
   }
 
   /** For a message of one's own. */
-  deletePacket(id: string): Promise<void> {
-    return DeletedPackets.during(id, this.mutateNoRefetch({ id }, removePacket));
+  deletePacket(id: string): Promise<unknown> {
+    return this.mutateNoRefetch({ id }, removePacket);
   }
 }

@@ -1,9 +1,10 @@
 import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
-import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
+import { OutboxRefusal, taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { meansNo } from "../../core/server/Refusal";
-import type { Visit } from "../../core/server/Visit";
+import { Visit } from "../../core/server/Visit";
+import { notices } from "../../ui/notices/notices";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
@@ -12,7 +13,9 @@ import { AsyncChatClient, AsyncRefusal } from "./AsyncChatClient";
 import { ChatDataSchema } from "./ChatDataSchema";
 import { type ChatMessage, messageData, type NotifyOverride, notificationMode } from "./ChatMessage";
 import { DeletedPackets } from "./DeletedPackets";
+import type { Packet } from "./Packet";
 import { PacketService } from "./PacketService";
+import { deletePacket, findPacket, whenListed } from "./storedPackets";
 
 type QueuedMessage = ChatMessage & {
   /** The people whom the text mentions. */
@@ -28,25 +31,20 @@ export type SendMessage = OutboxItem<QueuedMessage>;
 /** `uid` is the id of the stored message. */
 type SentMessage = { uid?: string };
 
-const pageSize = 100;
 /** The clocks of devices are off by hours. */
 const clockTolerance = 24 * 3_600_000;
 
 async function find({ id, lane, userId, writtenAt }: SendMessage): Promise<SentMessage | undefined> {
-  let after: string | undefined;
-  do {
-    const page = await PacketService.Instance.page({ channel: lane, count: pageSize, after });
-    const stored = page.packets.find((packet) => packet.key === id && packet.userId === userId);
-    if (stored) return { uid: stored.id };
-    const isOlder = (page.packets.at(-1)?.time ?? 0) < writtenAt - clockTolerance;
-    after = isOlder ? undefined : page.cursor;
-  } while (after);
-  return undefined;
+  const isIt = (packet: Packet) => packet.key === id && packet.userId === userId;
+  const stored = await findPacket(PacketService.Instance, lane, writtenAt - clockTolerance, isIt);
+  return stored && { uid: stored.id };
 }
 
-async function remove(_item: SendMessage, stored?: SentMessage): Promise<void> {
+async function remove({ lane, writtenAt, orgId }: SendMessage, stored?: SentMessage): Promise<void> {
   if (!stored?.uid) return;
-  await PacketService.Instance.deletePacket(stored.uid);
+  const packet = { id: stored.uid, time: writtenAt - clockTolerance };
+  const source = Visit.in(orgId).of(PacketService.Instance);
+  await taken(deletePacket(source, lane, packet), { isLastWord: true });
   chatsOutdated.send();
 }
 
@@ -54,7 +52,7 @@ async function remove(_item: SendMessage, stored?: SentMessage): Promise<void> {
 async function kindOf({ lane, orgId }: SendMessage): Promise<string | null> {
   const known = channelRecords.get(lane);
   if (known) return known.kind;
-  const { data } = await ChannelService.Instance.getChannel(lane, orgId);
+  const { data } = await Visit.in(orgId).of(ChannelService.Instance).getChannel(lane);
   // An id that the server does not know is that of two people who have not talked yet.
   return data.getChannel ? data.getChannel.kind : ChannelKind.Direct;
 }
@@ -73,7 +71,7 @@ async function post(item: SendMessage): Promise<SentMessage> {
       action: "message",
       notifyOverride,
     });
-    return answer?.uid ? answer : ((await find(item)) ?? {});
+    return answer?.uid ? answer : ((await whenListed(() => find(item))) ?? {});
   } catch (failure) {
     // What a better moment does not mend lets the channel's later messages pass.
     if (failure instanceof AsyncRefusal && meansNo(failure.status)) {
@@ -84,9 +82,15 @@ async function post(item: SendMessage): Promise<SentMessage> {
 }
 
 const sender = new OutboxSender<QueuedMessage, SentMessage>("chat", post, { find, remove });
-// Whatever becomes of it on the server, it is deleted here.
-sender.listen(({ id, isWithdrawn }) => {
-  if (isWithdrawn) DeletedPackets.add(id);
+sender.listen(({ id, isWithdrawn, state }) => {
+  if (!isWithdrawn) return;
+  if (state !== "sent") DeletedPackets.add(id);
+  else {
+    // The server keeps it, and others read it.
+    DeletedPackets.remove(id);
+    chatsOutdated.send();
+    notices.show({ id: "chat.delete-failed", defaultMessage: "Error deleting message" });
+  }
 });
 
 type SendOptions = {
