@@ -156,6 +156,22 @@ test("who comes back to a finished wizard hours later doesn't overwrite what the
   expect(created().map(([, { meal }]) => meal)).toEqual(["eggs", "pasta"]);
 });
 
+test("who saves a wizard at its last fields and changes one of them corrects the whole answer", async () => {
+  const layout = readLayout({
+    pages: [{ rows: [{ cols: [field("meal")] }] }, { rows: [{ cols: [field("drink"), end] }] }],
+  });
+  renderWithTexts(framed({ layout }));
+  await type("meal", "eggs");
+  press("Next");
+  for (const drink of ["tea", "coffee"]) {
+    await type("drink", drink);
+    await save();
+  }
+  expect(created()).toEqual([["2024-03-06", expect.objectContaining({ meal: "eggs", drink: "tea" })]]);
+  const [change] = platform.named("updateUserDispatch");
+  expect(JSON.parse(change!.variables.data)).toMatchObject({ meal: "eggs", drink: "coffee" });
+});
+
 test.each([
   { kind: "entry", cell: end },
   { kind: "post without a tracker", cell: { tile: "compute", behaviors: [{ behavior: "dispatch" }] } },

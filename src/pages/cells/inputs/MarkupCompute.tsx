@@ -120,7 +120,7 @@ export default function MarkupCompute({
     // An entry that couldn't be sent stays in the outbox, so nobody has to wait for it here.
     if (save) run(`${place} save`, { behavior: "dispatch", params: { tracker: save.tracker } });
     if (isSaving(cell)) {
-      page.finish({ isFinal: hasButton, others: namesOfOthers(cell, layout, page.state.shared) });
+      page.finish({ isFinal: hasButton && !path, others: namesOfOthers(cell, layout, page.state.shared) });
     }
     setSaved({ page, day: todayHere() });
   });
