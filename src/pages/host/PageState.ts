@@ -130,7 +130,7 @@ export class PageState extends Store<PageValues> {
    */
   finish({ isFinal, others = [] }: { isFinal: boolean; others?: readonly string[] }): void {
     this.answer.save({ isFinal });
-    this.draft?.drop();
+    this.draft?.finish();
     if (!isFinal) {
       this.merge({ begunFor: undefined });
       return;

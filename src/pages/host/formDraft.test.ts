@@ -20,9 +20,17 @@ test("a form that another window has begun doesn't change the entry that this on
   const finished = new FormAnswer("2024-03-06", { save: { answers: "[]", itemId: "i1" } });
   const draft = formDraft(layout, "f", "", "2024-03-06")!;
   draft.keep({ wish: "Sleep" }, finished);
-  draft.drop();
+  draft.finish();
   new UnfinishedWork("dispatch", "answer f  2024-03-06").keep({ values: { wish: "Run" }, day: "2024-03-06" });
   expect(formDraft(layout, "f", "", "2024-03-06")!.answer!.done).toEqual({});
+});
+
+test("to save a form leaves what another window has begun in it since", () => {
+  const draft = formDraft(layout, "f")!;
+  draft.keep({ wish: "Sleep" }, new FormAnswer("2024-03-06"));
+  formDraft(layout, "f")!.keep({ wish: "Run" }, new FormAnswer("2024-03-06"));
+  draft.finish();
+  expect(formDraft(layout, "f")!.left).toEqual({ wish: "Run" });
 });
 
 test.each([

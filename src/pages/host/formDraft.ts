@@ -1,4 +1,5 @@
 import type { CalendarDay, DayWork } from "../../core/support/dates/calendarDay";
+import { sameInput } from "../../core/support/documents/recordChanges";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { FormAnswer, type SavedAnswers } from "../behaviors/FormAnswer";
 import { kindName } from "../cells/cellKinds";
@@ -15,6 +16,8 @@ export type FormDraft = {
   left?: Values;
   writtenAt?: number;
   keep(values: Values, answer: FormAnswer): void;
+  /** All that was kept here is saved. */
+  finish(): void;
   drop(): void;
 };
 
@@ -35,11 +38,19 @@ export function formDraft(
   const work = new UnfinishedWork<LeftAnswer>("dispatch", name);
   const left = work.read();
   const { day: begunOn = "", done, usedAt, values } = left?.content ?? {};
+  let kept = values;
   return {
     answer: left && new FormAnswer(begunOn, done, usedAt).next(day),
     left: values && stillAsked(layout, values),
     writtenAt: left?.writtenAt,
-    keep: (values, { day, usedAt, done }) => work.keep({ values, day, usedAt, done }, layout.page?.title),
+    keep(values, { day, usedAt, done }) {
+      kept = values;
+      work.keep({ values, day, usedAt, done }, layout.page?.title);
+    },
+    finish() {
+      // Another window may have begun something in its place.
+      if (sameInput(work.read()?.content.values, kept)) work.drop();
+    },
     drop: work.drop,
   };
 }
