@@ -33,13 +33,17 @@ export default function EntityScreen({ page, target }: Props) {
   const { data: entities } = list;
   const { selected } = place;
   const shown = useSelectedRecord(model, selected, page, (record) => list.show(record.id, record));
+  const [created, setCreated] = useState<string>();
+  const show = useStableCallback(list.show);
   useEffect(() => {
-    if (shown.record) page.onLoad?.(shown.record.view);
-  }, [page, shown.record]);
-  const forget = useStableCallback((id: string) => list.show(id, "gone"));
+    const view = shown.record?.view;
+    if (view) page.onLoad?.(view);
+    // The list knows a new one only later.
+    if (view && view.id === created) show(view.id, view);
+  }, [page, shown.record, created, show]);
   useEffect(() => {
-    if (shown.isGone && selected) forget(selected);
-  }, [shown.isGone, selected, forget]);
+    if (shown.isGone && selected) show(selected, "gone");
+  }, [shown.isGone, selected, show]);
   const entries = useMemo(() => listEntries(entities ?? [], page.list), [entities, page]);
   const entry = entries.find(({ id }) => id === selected);
   const rows = useRef<RowListHandle>(null);
@@ -56,7 +60,6 @@ export default function EntityScreen({ page, target }: Props) {
   /** Beside which record a new one is on its way. What is typed meanwhile isn't meant for that. */
   const [creating, setCreating] = useState<{ beside?: string }>();
   const isAwaited = creating !== undefined && creating.beside === selected;
-  const [created, setCreated] = useState<string>();
   const open = useStableCallback((id?: string, beside?: string) => {
     // Otherwise somebody has gone on to another record.
     if (selected === beside) moveTo({ selected: id, search: undefined, tab: "edit" });
@@ -73,7 +76,6 @@ export default function EntityScreen({ page, target }: Props) {
         // Its form shows what it has instead.
         await saveChanges(changes, placeOf(here, id, page)).catch(Log.error);
       }
-      if (id) list.show(id, { id, ...start });
       setCreated(id);
       open(id, selected);
     } catch (failure) {
