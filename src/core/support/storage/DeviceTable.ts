@@ -51,14 +51,9 @@ export class DeviceTable<Row extends { readonly id: string }> {
 
   put(row: Row): void {
     this.unstored.set(row.id, row);
-    void this.run(
-      "readwrite",
-      (rows) => rows.put(row),
-      undefined,
-      () => {
-        if (this.unstored.get(row.id) === row) this.unstored.delete(row.id);
-      },
-    );
+    void this.run<IDBValidKey | undefined>("readwrite", (rows) => rows.put(row), undefined).then((key) => {
+      if (key !== undefined && this.unstored.get(row.id) === row) this.unstored.delete(row.id);
+    });
   }
 
   delete(id: string): void {
@@ -76,7 +71,6 @@ export class DeviceTable<Row extends { readonly id: string }> {
     mode: IDBTransactionMode,
     action: (rows: IDBObjectStore) => IDBRequest,
     otherwise: T,
-    succeed = () => {},
   ): Promise<T> {
     const act = async (): Promise<T> => {
       if (typeof indexedDB === "undefined") return otherwise;
@@ -88,7 +82,6 @@ export class DeviceTable<Row extends { readonly id: string }> {
         const stored = completed(transaction);
         const answer = await result(action(transaction.objectStore(table)));
         await stored;
-        succeed();
         return answer;
       } finally {
         database.close();
