@@ -142,6 +142,16 @@ test("what is being written for an entry stays open when somebody else finishes 
   expect(document.contains(editor)).toBe(true);
 });
 
+test("nothing is written for an entry while nobody knows what it is about", async () => {
+  const entry = openInbox(() => true);
+  Object.assign(entry, { ruleStep: "written", entityKind: "dispatch", entityId: "d1" });
+  await press(/Ann asks/);
+  await press("Answer");
+  await vi.waitFor(() => expect(notices.state?.id).toBe("error.unable-to-load"));
+  expect(screen.queryByLabelText("Editor")).toBeNull();
+  expect(await screen.findByRole("button", { name: "Answer" })).toHaveProperty("disabled", false);
+});
+
 test("a removed entry is gone at once, and comes back when the server refuses", async () => {
   let refuse: (() => void) | undefined;
   openInbox(

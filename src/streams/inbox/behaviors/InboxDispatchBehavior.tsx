@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { Refusal } from "../../../core/server/Refusal";
 import { mergeDeep } from "../../../core/support/documents/mergeDeep";
 import { EntityKind } from "../../../core/support/records/EntityKind";
 import { useLatest } from "../../../core/support/state/useLatest";
@@ -15,7 +16,7 @@ import type { InboxBehaviorProps } from "./InboxBehaviorHost";
 /** Writes a dispatch for the entry, beginning with what is known from the one that the entry is about. */
 export default function InboxDispatchBehavior({ info, isGone, complete }: InboxBehaviorProps) {
   const { entry, behavior } = info;
-  const { data: values, loading } = useLatest(() => loadValues(entry), [entry.id]);
+  const { data: values, loading, error } = useLatest(() => loadValues(entry), [entry.id]);
   const [isSent, setSent] = useState(false);
   const end = useStableCallback(complete);
   // Its author can also give up what waits to be sent.
@@ -26,11 +27,18 @@ export default function InboxDispatchBehavior({ info, isGone, complete }: InboxB
       }),
     [entry.id, end],
   );
+  // Without them it would be sent as if nothing were known. What its author may not read can't be waited for.
+  const isUnread = error !== undefined && !(error instanceof Refusal);
+  useEffect(() => {
+    if (!isUnread) return;
+    notices.show(notLoaded);
+    end(false);
+  }, [isUnread, end]);
   const isTaken = isGone && !isSent;
   useEffect(() => {
     if (isTaken) notices.show(taken);
   }, [isTaken]);
-  if (loading || isSent) return null;
+  if (loading || isUnread || isSent) return null;
   return (
     <DispatchEditor
       open
@@ -48,6 +56,10 @@ export default function InboxDispatchBehavior({ info, isGone, complete }: InboxB
   );
 }
 
+const notLoaded = {
+  id: "error.unable-to-load",
+  defaultMessage: "There was a problem loading the content. Please try again.",
+};
 const taken = {
   id: "inbox.taken",
   defaultMessage: "This has left your inbox: somebody else has finished it. What you are writing stays.",
