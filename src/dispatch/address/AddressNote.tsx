@@ -1,6 +1,7 @@
 import { Alert, Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { SessionService } from "../../core/server/SessionService";
+import { isUuid } from "../../core/support/records/ids";
 import type { EntryAddress } from "./entryAddress";
 import ReadersNote from "./ReadersNote";
 
@@ -18,15 +19,21 @@ export default function AddressNote({ address, without, onGoWithout }: AddressNo
   const { reason, name } = address;
   const lanes = SessionService.Instance.getSwimlaneList();
   const lane = lanes.find(({ id, handle }) => id === name || handle === name);
+  const laneName = lane?.name ?? (name && !isUuid(name) ? name : undefined);
   return (
     <Alert severity="warning">
       {reason === "tracker" ? (
         <FormattedMessage id="dispatch.no-tracker" defaultMessage="This kind of entry no longer exists." />
-      ) : (
+      ) : laneName ? (
         <FormattedMessage
           id="dispatch.no-lane"
           defaultMessage="You can’t post to {name}."
-          values={{ name: <bdi>{lane?.name ?? name}</bdi> }}
+          values={{ name: <bdi>{laneName}</bdi> }}
+        />
+      ) : (
+        <FormattedMessage
+          id="dispatch.unsent.closed-lane"
+          defaultMessage="You can’t post where it belongs."
         />
       )}
       {without?.state === "ready" && onGoWithout && (
