@@ -174,6 +174,12 @@ test("a page without any that the reader may see ends nothing", async () => {
   stream.open();
   await pass(100);
   expect(shown()).toEqual(numbers(41, 45));
+  const lengths = new Set<number>();
+  const stop = stream.listen(() => lengths.add(shown().length));
+  stream.refresh();
+  await pass(100);
+  expect([...lengths]).toEqual([5]);
+  stop();
 });
 
 test("a dispatch that was edited far from the first page shows what it says now", async () => {

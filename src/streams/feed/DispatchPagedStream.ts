@@ -39,6 +39,8 @@ const pageSize = (question: Question) => {
   return Platform.isWeb ? 15 : 10;
 };
 
+const mostOnPage = 100;
+
 /** A page can have fewer entries than were asked for, and others follow all the same. */
 const isLast = ({ pageInfo }: { pageInfo: { hasNextPage: boolean | null } | null }) =>
   pageInfo?.hasNextPage === false;
@@ -202,18 +204,24 @@ export class DispatchPagedStream extends Listeners {
   private async read(question: Question): Promise<void> {
     const after = question === "next" ? this.cursor : undefined;
     const readAt = Date.now() - settleTime;
-    const { data } = await this.service.run(this.query, { first: pageSize(question), after });
-    if (!data.dispatches) throw new Error(`No answer to ${this.query}`);
-    const records = this.recordsOf(data.dispatches, readAt);
+    const page = await this.readPage(pageSize(question), after);
+    const records = this.recordsOf(page, readAt);
     if (question === "first") {
-      const { startDate, endDate } = data.dispatches;
+      const { startDate, endDate } = page;
       this.asked = { query: this.query, readAt, startDate, endDate };
-      this.takeFirst(data.dispatches, records);
-    } else this.takeNext(data.dispatches, records);
-    // Nobody can scroll further for what follows on a page without any that its reader may see.
-    const isBare = records.length === 0 && data.dispatches.pageInfo?.hasNextPage;
-    if (isBare && !this.hasEnded) this.waiting.add("next");
+      this.takeFirst(page, records);
+    } else this.takeNext(page, records);
     this.change({ isReady: true, error: undefined });
+  }
+
+  /** A page can have nothing that its reader may see, and they can't scroll further for what follows. */
+  private async readPage(first: number, after?: string): Promise<DispatchPage> {
+    const { data } = await this.service.run(this.query, { first, after });
+    const page = data.dispatches;
+    if (!page) throw new Error(`No answer to ${this.query}`);
+    const { hasNextPage, endCursor } = page.pageInfo ?? {};
+    const isBare = !page.entries?.length && hasNextPage && endCursor && endCursor !== after;
+    return isBare && this.isOpen ? this.readPage(mostOnPage, endCursor) : page;
   }
 
   private takeFirst(page: DispatchPage, first: readonly Dispatch[]): void {
