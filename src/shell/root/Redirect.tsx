@@ -1,18 +1,26 @@
 import { useCallback, useEffect } from "react";
-import { useLocation, useNavigate } from "react-router";
+import { type Location, useLocation, useNavigate } from "react-router";
+import { Platform } from "../../core/support/platform/Platform";
 
-/** The step of the browser's history that is current, as the router names it. */
-const currentKey = () => window.history.state?.key ?? "default";
+/** The path of the address, as the router reads it. */
+function currentPath(): string {
+  const { hash, pathname } = window.location;
+  return Platform.isMobile ? hash.replace(/^#?\/?/, "/").replace(/[?#].*/, "") : pathname;
+}
+
+/** The browser's history names the steps that the router made. The others, as a link from outside, have a path only. */
+const isCurrent = ({ key, pathname }: Location) =>
+  key === (window.history.state?.key ?? "default") && (key !== "default" || pathname === currentPath());
 
 /** Goes elsewhere in place of this address. Who has left it meanwhile stays where they are, though it still shows. */
 export function useRedirect(): (to: string) => void {
   const navigate = useNavigate();
-  const { key } = useLocation();
+  const location = useLocation();
   return useCallback(
     (to) => {
-      if (key === currentKey()) navigate(to, { replace: true });
+      if (isCurrent(location)) navigate(to, { replace: true });
     },
-    [key, navigate],
+    [location, navigate],
   );
 }
 
