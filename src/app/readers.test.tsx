@@ -8,6 +8,7 @@ import { type FakeRequest, fakePlatform } from "../core/server/fakePlatform";
 import { fakeSession } from "../core/server/fakeSession";
 import { SessionService } from "../core/server/SessionService";
 import { signedOut } from "../core/server/sessionEvents";
+import { Visit } from "../core/server/Visit";
 import { dayjs } from "../core/support/dates/dates";
 import AddressNote from "../dispatch/address/AddressNote";
 import type { EntryAddress } from "../dispatch/address/entryAddress";
@@ -110,7 +111,7 @@ function Intake() {
   return (
     <>
       <IntakeTrackerStep userId="me" trackerId={diary!} onUpdate={setEntry} />
-      <button type="button" onClick={() => entry!.send()}>
+      <button type="button" onClick={() => entry!.send(Visit.now())}>
         Submit
       </button>
     </>

@@ -1,4 +1,5 @@
 import { lazy, Suspense, useState } from "react";
+import type { Visit } from "../../core/server/Visit";
 import { useLatest } from "../../core/support/state/useLatest";
 import type { EntryAddress } from "../../dispatch/address/entryAddress";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -9,7 +10,7 @@ import { retriable } from "../../ui/loading/retriable";
 const TrackerForm = lazy(retriable(() => import("../../dispatch/form/TrackerForm")));
 
 /** What was filled in, and the way to the outbox, for which nobody has to wait at the press. */
-export type IntakeEntry = { dispatch: Dispatch; send: () => void };
+export type IntakeEntry = { dispatch: Dispatch; send: (visit: Visit) => void };
 
 type IntakeTrackerStepProps = {
   userId: string;
@@ -48,7 +49,7 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
             dispatch.values = values;
             // A form that was only looked at is no entry for others to read.
             if (isEntered && address?.state === "ready") {
-              onUpdate({ dispatch, send: () => sendEntry(dispatch) });
+              onUpdate({ dispatch, send: (visit) => sendEntry(dispatch, visit) });
             }
           }}
         />

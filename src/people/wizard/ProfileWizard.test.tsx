@@ -138,6 +138,31 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   ]);
 });
 
+test("a second try counts for the org in which the wizard began", async () => {
+  const asked = AppContext.orgId;
+  let stored = AppContext.profile;
+  let isRefused = true;
+  const platform = fakePlatform({
+    profileAndOrgs: () => ({ orgs: [], profile: stored }),
+    updateProfile: ({ variables }) => {
+      if (!isRefused) stored = { ...stored, ...variables };
+      return { updateProfile: !isRefused };
+    },
+    updateUserSetting: { updateUserSetting: { result: true } },
+  });
+  const { user, next, onClose } = await open({});
+  await user.type(await screen.findByRole("textbox", { name: "First" }), "a");
+  for (let step = 0; step < 4; step++) await next();
+  await screen.findByText("Your profile could not be saved.");
+
+  isRefused = false;
+  AppContext.orgId = "4c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+  await user.click(screen.getByRole("button", { name: "Try again" }));
+  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  expect(AppContext.wizardComplete).toBe(false);
+  expect(platform.named("updateUserSetting").map(({ variables }) => variables.org)).toEqual([asked]);
+});
+
 test("a half-typed date of birth isn't passed over", async () => {
   const { user, next } = await open({});
   await next();

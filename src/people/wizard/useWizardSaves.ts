@@ -10,16 +10,17 @@ export function useWizardSaves(onSaved: () => void) {
   const [isSaving, setSaving] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const sentValues = useRef<string>(undefined);
+  // Another org may be open by the time of a second try.
+  const [visit] = useState(() => Visit.now());
 
   const sendOnce = ({ dispatch, send }: IntakeEntry) => {
     const values = JSON.stringify(dispatch.values ?? {});
     if (values === sentValues.current) return;
-    send();
+    send(visit);
     sentValues.current = values;
   };
 
   const store = async (saveProfile: () => Promise<boolean>, entry?: IntakeEntry) => {
-    const visit = Visit.now();
     if (entry) sendOnce(entry);
     if (!(await saveProfile())) throw new Error("The profile was not saved");
     visit.check();
