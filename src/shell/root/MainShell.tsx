@@ -51,7 +51,8 @@ export default function MainShell({ children }: { children: ReactNode }) {
   // The wizard closes itself: it may still be saving when the profile counts as complete already.
   const { orgId } = AppContext;
   const [newIn, setNewIn] = useState<string>();
-  if (AppContext.wizardComplete === false && newIn !== orgId) setNewIn(orgId);
+  const newHere = AppContext.wizardComplete === false ? orgId : undefined;
+  if (newIn !== orgId && newIn !== newHere) setNewIn(newHere);
 
   const recipes = [...session.getRecipe()].reverse();
   const frame = useCurrentRoute().row?.frame;
