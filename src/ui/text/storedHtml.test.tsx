@@ -58,6 +58,13 @@ test.each([
   expect(toStoredHtml(open(stored).root)).toBe(stored);
 });
 
+test("a frame around a whole text doesn't make one part of it", () => {
+  const table = "<table><tbody><tr><td>Soup</td></tr></tbody></table>";
+  const quill = open(`<div><div><p>above</p>${table}</div><p>below</p></div>`);
+  expect(quill.getText()).toContain("above");
+  expect(toStoredHtml(quill.root)).toBe(`<p>above</p>${table}<p>below</p>`);
+});
+
 test("opens Markdown as its readers see it", () => {
   expect(toStoredHtml(open("# Title\n\n**one** isn't\ntwo &lt; 3\n\n- {x == 'mia'}").root)).toBe(
     "<h1>Title</h1><p><strong>one</strong> isn't</p><p>two &lt; 3</p><ul><li>{x == 'mia'}</li></ul>",

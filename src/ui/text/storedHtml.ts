@@ -6,9 +6,14 @@ const unknownParts = "table, details, dl, figure, ruby, audio, video, input";
 /** Stored texts are HTML, or else Markdown. */
 export const isHtml = (text: string): boolean => /^\s*<[a-z]/i.test(text);
 
+const frameIn = ({ children }: Element) =>
+  [...children].find((part) => part.matches("div, section, article") && part.querySelector(unknownParts));
+
 /** Stored HTML for the editor, which leaves the parts that it doesn't know as they stand. */
 export function withKeptParts(html: string): string {
   const { body } = new DOMParser().parseFromString(html, "text/html");
+  // A frame around a whole text would make one part of all of it.
+  for (let frame = frameIn(body); frame; frame = frameIn(body)) frame.replaceWith(...frame.childNodes);
   const unknown = [...body.children].filter(
     (part) => part.matches(unknownParts) || part.querySelector(unknownParts),
   );
