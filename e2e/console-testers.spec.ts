@@ -36,4 +36,14 @@ test("a tester answers the text in its box only, and says what the server finds 
   await button(page, "Query").click();
   await expect(page.getByText(/^[\d,]{3,} dispatches$/)).toBeVisible();
   await expect(button(page, "Query")).toBeEnabled();
+
+  await openConsole(page, "conditions");
+  await query.fill("user is admn");
+  await query.press("Control+Enter");
+  await expect(page.getByText("FALSE")).toBeVisible();
+  await expect(page.getByText("This can't be understood")).toBeVisible();
+  await query.fill("user is admin");
+  await query.press("Control+Enter");
+  await expect(page.getByText("TRUE")).toBeVisible();
+  await expect(page.getByText("This can't be understood")).toBeHidden();
 });

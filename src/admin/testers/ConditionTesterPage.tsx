@@ -1,6 +1,9 @@
 import { useState } from "react";
+import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
+import { isMeaningful } from "../../expressions/conditions/isMeaningful";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import { mistypedCondition } from "../../ui/forms/FormTextField";
 import FaIcon from "../../ui/icons/FaIcon";
 import QueryBox from "./QueryBox";
 import { conditionHelp } from "./queryHelp";
@@ -29,6 +32,11 @@ export default function ConditionTesterPage() {
               className={answer.result ? "text-success" : "text-danger"}
             />
             {answer.result ? " TRUE" : " FALSE"}
+            {!isMeaningful(query) && (
+              <p className="condition-error">
+                <FormattedMessage {...mistypedCondition} />
+              </p>
+            )}
           </>
         )}
       </output>

@@ -18,7 +18,7 @@ export default function FormTextField(props: FieldWidgetProps) {
   );
 }
 
-const mistypedCondition = {
+export const mistypedCondition = {
   id: "field.mistyped-condition",
   defaultMessage: "This can't be understood. For example: user group includes [coaches]",
 };

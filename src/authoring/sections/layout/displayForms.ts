@@ -1,6 +1,7 @@
 import { icon } from "../../../admin/frame/icon";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { condition } from "../condition";
 import { pairTable, table } from "../table";
 import { tracker, trackers } from "../trackerFields";
 import { type CellForm, tall } from "./CellForm";
@@ -37,7 +38,7 @@ const TaskForm: readonly FieldSpec[] = [
       ["count", "Several entries"],
     ],
   },
-  { path: "complete", title: 'Rule for "done"' },
+  { path: "complete", title: 'Rule for "done"', config: condition.config },
   icon("iconNew", { resource: "admin.form.taskIconOptional" }),
   icon("iconComplete", { resource: "admin.form.taskIconCompleted" }),
 ];

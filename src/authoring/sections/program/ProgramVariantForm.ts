@@ -1,6 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
+import { condition } from "../condition";
 import { half, third } from "../fieldWidths";
 
 const variantKinds: EntryKinds = {
@@ -158,5 +159,5 @@ export const ProgramVariantForm: readonly FieldSpec[] = [
     ],
   },
   { path: "lock", resource: "admin.form.lock" },
-  { path: "rule", resource: "admin.form.displayRule" },
+  { ...condition, path: "rule", resource: "admin.form.displayRule" },
 ];

@@ -3,6 +3,7 @@ import { securityDefaults } from "../../../dispatch/trackers/TrackerOptions";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { choice } from "../choice";
+import { condition } from "../condition";
 import { table } from "../table";
 import { trackers } from "../trackerFields";
 
@@ -92,7 +93,7 @@ export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
     resource: "admin.form.settingsParticipants",
     opts: [
       choice("participants.setting", "admin.form.participants", ["hide", "available", "rule"], "hide"),
-      { path: "participants.rule", resource: "admin.form.participant.rule" },
+      { ...condition, path: "participants.rule", resource: "admin.form.participant.rule" },
     ],
   },
   {
@@ -131,6 +132,7 @@ export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
     conditional: { left: "userDirectory", right: ["dropdown"] },
   },
   {
+    ...condition,
     path: "userCondition",
     resource: "admin.form.userCondition",
     conditional: { left: "userDirectory", right: ["rule"] },
@@ -165,7 +167,7 @@ export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
 ];
 
 /** A page that stands in for a part of the tracker's own display. */
-function layoutLine(line: string, layout: string, condition: string): FieldSpec {
+function layoutLine(line: string, layout: string, resource: string): FieldSpec {
   return {
     path: line,
     kind: FieldKind.GROUPING,
@@ -177,7 +179,7 @@ function layoutLine(line: string, layout: string, condition: string): FieldSpec 
         kind: FieldKind.LAYOUTS,
         config: { query: "form,page", allowClear: true },
       },
-      { path: `${layout}.condition`, resource: condition },
+      { ...condition, path: `${layout}.condition`, resource },
     ],
   };
 }
