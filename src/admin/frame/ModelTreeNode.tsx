@@ -21,12 +21,10 @@ export default function ModelTreeNode(props: Props) {
   const icon = hasChildren ? (isOpen ? "far fa-minus-circle" : "far fa-plus-circle") : "far fa-circle";
   return (
     <div className="tree-row" style={{ paddingInlineStart: 5 + depth * 15 }}>
-      {!isLeaf && (
-        // The keyboard opens an entry with the arrow keys.
-        <span aria-hidden className="tree-toggle" onClick={hasChildren ? onToggle : undefined}>
-          <FaIcon icon={icon} />
-        </span>
-      )}
+      {/* The keyboard opens an entry with the arrow keys. */}
+      <span aria-hidden className="tree-toggle" onClick={hasChildren && !isLeaf ? onToggle : onClick}>
+        {!isLeaf && <FaIcon icon={icon} />}
+      </span>
       <button
         type="button"
         className="row-button"
