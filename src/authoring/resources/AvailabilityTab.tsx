@@ -1,11 +1,13 @@
 import { useRef, useState } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
+import { maybeAdded } from "../../admin/frame/entityChanges";
 import { useChangingList } from "../../core/entities/useChangingList";
 import { ensureGone } from "../../core/saving/ensure";
 import { Visit } from "../../core/server/Visit";
 import { dayjs } from "../../core/support/dates/dates";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
+import { notices } from "../../ui/notices/notices";
 import { tellUnsaved } from "../../ui/notices/tellUnsaved";
 import AvailabilityEditor from "./AvailabilityEditor";
 import AvailabilityList from "./AvailabilityList";
@@ -25,12 +27,12 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
   const frame = useRef<HTMLDivElement>(null);
   const focusNext = useNextFocus();
 
-  const send = async (act: () => Promise<unknown>) => {
+  const send = async (act: () => Promise<unknown>, tell = tellUnsaved) => {
     setBusy(true);
     try {
       await act();
     } catch (failure) {
-      tellUnsaved(failure);
+      tell(failure);
       // Perhaps only the answer got lost.
       windows.retry();
     }
@@ -77,7 +79,7 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
                   showsActive={showsActive}
                   onShowActive={setShowsActive}
                   onSelect={setSelectedId}
-                  onAdd={() => send(add)}
+                  onAdd={() => send(add, (failure) => notices.fail(failure, maybeAdded))}
                   onEdit={setEditedId}
                   onDelete={(id) => send(() => remove(id))}
                 />
