@@ -157,6 +157,23 @@ test("a file that isn't taken for stored goes out with a new grant, unless it wa
   await untilTold("stored a2");
 });
 
+test("whoever tries a failed file again waits no longer for it", async () => {
+  const platform = platformWith({
+    uploadSignRequest: { uploadSignRequest: { ...signed, error: "expired" } },
+  });
+  const onFailure = vi.fn();
+  const stored = storeFile(file, "o1", { onProgress: () => {}, onFailure });
+  await until(() => onFailure.mock.calls.length > 0);
+  platform.answers.uploadSignRequest = { uploadSignRequest: signed };
+  platform.answers.requestUploadGrant = { requestUploadGrant: { ...grant, id: "a2" } };
+  stored.retry();
+  const outcome = vi.fn();
+  void stored.attachmentId.then(outcome);
+  setTimeout(() => outcome("too late"), 5000);
+  await until(() => outcome.mock.calls.length > 0);
+  expect(outcome).toHaveBeenCalledWith("a2");
+});
+
 test.each([
   { when: "it waits for leave to be stored", match: "requestUploadGrant" },
   { when: "it is on its way", match: "uploadSignRequest" },

@@ -6,6 +6,8 @@ const longestPause = 300_000;
 export type StoredFile = {
   /** The attachment's id, once the file is stored. Rejects for a file that can't be read or isn't allowed. */
   attachmentId: Promise<string>;
+  /** Tries a file that failed again at once. */
+  retry(): void;
   discard(): void;
 };
 
@@ -21,8 +23,17 @@ export function storeFile(file: File, orgId: string, { onProgress, onFailure }: 
   const { signal } = FileUploadRegistry.session;
   const upload = FileUploadRegistry.createFileUpload();
   let begun: string | undefined;
-  let isWanted = true;
   let pause = firstPause;
+  let nextTry: ReturnType<typeof setTimeout> | undefined;
+  const stopWaiting = () => {
+    clearTimeout(nextTry);
+    nextTry = undefined;
+  };
+  const retry = () => {
+    const hasFailed = nextTry !== undefined;
+    stopWaiting();
+    if (hasFailed && !signal.aborted) upload.retry(file, begun);
+  };
   const attachmentId = new Promise<string>((resolve, reject) => {
     upload.start = (id) => {
       begun = id;
@@ -32,17 +43,16 @@ export function storeFile(file: File, orgId: string, { onProgress, onFailure }: 
     upload.fail = (_file, id, failure) => {
       if (!id) return reject(failure);
       onFailure();
-      setTimeout(() => {
-        if (isWanted && !signal.aborted) upload.retry(file, id);
-      }, pause);
+      nextTry = setTimeout(retry, pause);
       pause = Math.min(pause * 2, longestPause);
     };
     upload.upload([file], orgId);
   });
   return {
     attachmentId,
+    retry,
     discard() {
-      isWanted = false;
+      stopWaiting();
       upload.discard(file, begun);
     },
   };

@@ -16,7 +16,7 @@ const files = OutboxFiles.Instance;
 beforeEach(() => {
   vi.mocked(storeFile).mockImplementation((file): StoredFile => {
     const attachmentId = new Promise<string>((resolve, reject) => storing.set(file, { resolve, reject }));
-    return { attachmentId, discard() {} };
+    return { attachmentId, retry() {}, discard() {} };
   });
 });
 afterEach(() => signedOut.send());

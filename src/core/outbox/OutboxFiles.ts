@@ -75,6 +75,7 @@ export class OutboxFiles {
   retry(id: string): void {
     if (!this.find(id)?.hasFailed) return;
     const file = this.change(id, { hasFailed: false, reason: undefined });
+    this.uploads.get(id)?.retry();
     if (file) this.store(file);
   }
 
