@@ -55,8 +55,13 @@ for (const { client, home, size } of clients) {
     await page.setViewportSize(size);
     await page.goto(home);
     await signIn(page, sandboxPort, "member@demo.test");
-    for (const place of ["Calendar", "Chat", "Stream"]) {
-      await page.getByRole("banner").getByRole("tab", { name: place }).click();
+    const open = (place: string) => page.getByRole("banner").getByRole("tab", { name: place }).click();
+    await open("Chat");
+    // There, brackets are what somebody typed.
+    await expect(page.getByText('<a href="//evil.test"').first()).toBeVisible();
+    expect(await page.evaluate(countPlaces)).toMatchObject({ outside: 0 });
+    for (const place of ["Calendar", "Stream"]) {
+      await open(place);
       await expect.poll(() => page.evaluate(countPlaces), place).toEqual({ own: true, outside: 0 });
     }
     const tallest = page
