@@ -74,6 +74,12 @@ test("somebody is added with a new group, tells about themselves, is moved, let 
   await admin.getByLabel("Select group").click();
   await admin.getByRole("option", { name: "Coaches" }).click();
   await button(admin, "Create user").click();
+  await expect(button(admin, "Let in again")).toBeVisible();
+  // Somebody else's address has nothing to do with that.
+  await admin.getByLabel("User email").fill("somebody@example.org");
+  await expect(button(admin, "Let in again")).toBeHidden();
+  await admin.getByLabel("User email").fill(email);
+  await button(admin, "Create user").click();
   const { members } = memberOrg(sandbox);
   const member = [...members.values()].find(({ person }) => person.email === email)!;
   member.role = "admin";

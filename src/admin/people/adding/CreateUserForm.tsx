@@ -85,6 +85,8 @@ export default function CreateUserForm() {
     });
 
   function change(path: string, value: unknown): void {
+    // What was found out about one address says nothing of the next.
+    if (path === "email" && outcome?.failure) setOutcome(undefined);
     const changed = setPath(user, path, value);
     const name = changed.email || changed.first || changed.last;
     if (Object.values(changed).some(Boolean)) keep(changed, name || undefined);
