@@ -1,4 +1,5 @@
 import { Box } from "@mui/material";
+import { classNames } from "../../ui/layout/classNames";
 import { Dispatch } from "../record/Dispatch";
 import DrawnValue from "./DrawnValue";
 import type { DisplayKind } from "./displayKinds";
@@ -9,7 +10,7 @@ export default function ValueRow({ kind, ...shown }: ShownValue & { kind: Displa
   const { property, label } = shown;
   const value = property.$template ? Dispatch.formatValue(shown.value, property.$template) : shown.value;
   const { cell, row, isText } = kind;
-  const classes = property.$display?.options ?? (isText ? "text-left" : "text-right");
+  const classes = property.$display?.options;
   return (
     <Box component="tr" sx={{ borderBottom: 1, borderColor: "divider", "&:last-child": { border: 0 } }}>
       {cell && (
@@ -20,8 +21,8 @@ export default function ValueRow({ kind, ...shown }: ShownValue & { kind: Displa
       <Box
         component="td"
         colSpan={cell ? undefined : 2}
-        className={value ? classes : `${classes} text-muted`}
-        sx={{ ...space, overflowWrap: "anywhere" }}
+        className={classNames(classes, !value && "text-muted")}
+        sx={{ ...space, overflowWrap: "anywhere", textAlign: isText ? "start" : "end" }}
       >
         {cell ? (
           // Its sign stays before a number in a page that reads from the right, too.

@@ -48,7 +48,7 @@ export default function MarkupTasks({ cell, date, context }: CellProps<TasksSett
               onClick={() => open(task, matches)}
             >
               <FaIcon icon={own || icons[state]} className="fa-fw" />
-              {task.title}
+              <bdi>{task.title}</bdi>
               {task.mode !== "singleton" &&
                 task.action === "add" &&
                 matches.length > 0 &&
