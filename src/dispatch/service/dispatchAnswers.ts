@@ -114,12 +114,14 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
   const first = await read();
   const { startDate } = first;
   let { dispatches, pageInfo } = first;
-  while (!limit && pageInfo?.hasNextPage && pageInfo.endCursor) {
+  const most = limit ?? Number.POSITIVE_INFINITY;
+  // A page can have fewer than were asked for.
+  while (dispatches.length < most && pageInfo?.hasNextPage && pageInfo.endCursor) {
     const next = await read(pageInfo.endCursor);
     dispatches = dispatches.concat(next.dispatches);
     pageInfo = next.pageInfo;
   }
-  const begun = withoutPlans(query, dispatches);
+  const begun = withoutPlans(query, dispatches).slice(0, most);
   const endDate = isOfLastYear(query) ? lastDay(begun) : first.endDate;
   return { query, dispatches: begun, readAt, startDate, endDate };
 }

@@ -100,6 +100,9 @@ test("a list of several pages is read to its end, unless fewer are wanted", asyn
   await view.change({ query: "all", limit: 2 });
   expect(view.ids()).toEqual(["d1", "d2"]);
   expect(platform.requests).toHaveLength(3);
+  // The second page is asked for where the first had fewer.
+  await view.change({ query: "all", limit: 3 });
+  expect(view.ids()).toEqual(["d1", "d2", "d3"]);
 });
 
 test("changes refresh the latest question once, for all who ask it, and the others when they are asked again", async () => {
