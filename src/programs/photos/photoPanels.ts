@@ -21,7 +21,7 @@ export function photoPanels(
   startTracker?: string,
 ): PhotoPanel[] {
   const start = dayjs(startDate);
-  const today = machineFormat(new Date());
+  const now = dayjs();
   const weeks = duration ? Math.max(Math.ceil((duration + 1) / 7 - 1), 0) : 0;
   const weekly = dispatches.filter(({ trackerHandle }) => !startTracker || trackerHandle !== startTracker);
   return [
@@ -38,12 +38,13 @@ export function photoPanels(
       const day = start.add(index, "week");
       const week = day.format(isoWeek);
       // A photo of a day outside the ISO week would be found in the next panel.
-      const lastDay = [day.endOf("week"), day.endOf("isoWeek")].find((end) => end.format(isoWeek) === week);
-      const hasBegun = machineFormat(day) <= today;
+      const isSunday = day.endOf("week").format(isoWeek) !== week;
+      const lastDay = day.endOf(isSunday ? "isoWeek" : "week");
+      const hasBegun = !day.isAfter(now);
       return {
         title: say("programs.week-number", "Week {week}", { week: index + 1 }),
         dispatch: weekly.findLast(({ when }) => dayjs(when).format(isoWeek) === week),
-        date: hasBegun ? [machineFormat(lastDay!), today].sort()[0] : undefined,
+        date: hasBegun ? machineFormat(lastDay.isAfter(now) ? now : lastDay) : undefined,
         tracker: hasBegun ? tracker : undefined,
       };
     }),
