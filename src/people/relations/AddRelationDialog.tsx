@@ -25,7 +25,7 @@ export default function AddRelationDialog({ user, close }: { user: UserRecord; c
 
   const add = async () => {
     const visit = Visit.now();
-    await UserRelationService.Instance.createRelation(user.id, relation);
+    await visit.of(UserRelationService.Instance).createRelation(user.id, relation);
     close();
     if (visit.isOpen) EventBus.send(EventBus.SystemNavigate, `/${visit.org}/relations`);
   };

@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { EventBus } from "../../core/support/events/EventBus";
 import { fakeUsers } from "./fakeUsers";
 import { GroupMembershipService } from "./GroupMembershipService";
+import { loadUser } from "./loadUser";
 import { PeopleStore } from "./PeopleStore";
 
 beforeEach(() => {
@@ -74,4 +76,25 @@ test("a list that is drawn beside another one is still the same when it is drawn
   const list = PeopleStore.list({ query: "all users" });
   PeopleStore.list({ query: "given groups [members]" });
   expect(PeopleStore.list({ query: "all users" })).toBe(list);
+});
+
+test("what another org says of somebody, and comes late, stays out of this one's lists", async () => {
+  const of = (title: string) => fakeUsers([{ id: "ada", title }]);
+  let answer = (_title: string) => {};
+  const late = new Promise<string>((resolve) => {
+    answer = resolve;
+  });
+  fakePlatform({
+    users: async ({ variables }: FakeRequest) => of(variables.query === "all users" ? "Coach" : await late),
+  });
+  AppContext.orgId = "o1";
+  const loading = loadUser("ada", true);
+  AppContext.orgId = "o2";
+  const list = PeopleStore.list({ query: "all users" });
+  const leave = list.subscribe(() => {});
+  await vi.advanceTimersByTimeAsync(10);
+  answer("Rower");
+  expect(await loading).toMatchObject({ title: "Rower" });
+  expect(list.state.users).toMatchObject([{ title: "Coach" }]);
+  leave();
 });

@@ -1,4 +1,5 @@
 import { EntityQuery } from "../../core/server/EntityQuery";
+import { Visit } from "../../core/server/Visit";
 import { NotThere } from "../../core/support/state/NotThere";
 import { PeopleStore } from "./PeopleStore";
 import type { UserRecord } from "./UserRecord";
@@ -8,12 +9,14 @@ import { UserService } from "./UserService";
 export async function loadUser(id: string, skipCache = false): Promise<UserRecord> {
   const listed = skipCache ? undefined : PeopleStore.find(id);
   if (listed) return listed;
-  const users = UserService.Instance;
+  const visit = Visit.now();
+  const users = visit.of(UserService.Instance);
   const { data } = await (skipCache ? users.userQueryNoCache(EntityQuery.id(id)) : users.item(id));
   const found = data?.users?.entries?.[0];
   if (!found) return loadProfile(id);
   const user = { ...found, id } as UserRecord;
-  PeopleStore.update(user);
+  // Other orgs call them something else.
+  if (visit.isOpen) PeopleStore.update(user);
   return user;
 }
 
