@@ -1,6 +1,6 @@
 import { Box, Button, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { Link } from "react-router";
+import { Link, Navigate } from "react-router";
 import { SessionService } from "../../core/server/SessionService";
 import { Platform } from "../../core/support/platform/Platform";
 import { useLatest } from "../../core/support/state/useLatest";
@@ -9,7 +9,6 @@ import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import BrandHeader from "../login/BrandHeader";
 import StoppedPage from "../login/StoppedPage";
-import Redirect from "../root/Redirect";
 
 /** Signs in with the address and the PIN of a link, then starts the client anew. */
 function followLink(email: string, pin: string): Promise<"ok" | "stayed"> {
@@ -35,8 +34,9 @@ export default function SessionLinkScreen({ id = "", code = "" }: { id?: string;
         <FormattedMessage id="loading" defaultMessage="Loading" />
       </Typography>
     );
-  // Whoever used the link before, and is signed in by it, has lost nothing.
-  if (outcome === "stayed" || isSignedIn(id)) return <Redirect to="/" />;
+  // Whoever used the link before, and is signed in by it, has lost nothing. A `Redirect` would take the changed address
+  // for one that they chose.
+  if (outcome === "stayed" || isSignedIn(id)) return <Navigate to="/" replace />;
   if (outcome === "failed") return <LoadFailed onRetry={retry} />;
   return (
     <Box sx={{ px: 3, pt: { xs: 5, sm: "15vh" } }}>
