@@ -1,4 +1,4 @@
-import { screen } from "@testing-library/react";
+import { fireEvent, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import { EventBus } from "../../../core/support/events/EventBus";
@@ -48,10 +48,14 @@ test("the arrow keys lead through an Arabic text, and from its end to the next o
   expect(written()).toEqual(["header سلام", "text !"]);
 });
 
-test("stored quotations bring no more than their words into the page", async () => {
+test("a stored note keeps its look when somebody writes on, and brings no script into the page", async () => {
   const { session } = open();
-  const content = '<b>So</b> <img src="x" onerror="alert(1)"><a href="javascript:alert(1)">long</a>';
-  session.change((state) => ({ ...state, blocks: [{ id: "q", kind: "blockquote", content }] }));
-  const quote = await screen.findByText("So");
-  expect(quote.parentElement!.innerHTML).toBe("<b>So</b> long");
+  const look = '<p style="margin-left: 40px;"><mark>So</mark> <a href="https://x.yz/">long</a></p>';
+  const content = `${look}<img src="x" onerror="alert(1)">`;
+  session.change((state) => ({ ...state, blocks: [{ id: "q", kind: "note", content }] }));
+  const note = (await screen.findByText("So")).closest("[contenteditable]")!;
+  expect(note.innerHTML).toBe(`${look}<img src="x">`);
+  note.append("!");
+  fireEvent.input(note);
+  expect(session.blocks[0]!.content).toBe(`${look}<img src="x">!`);
 });

@@ -4,18 +4,18 @@ import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";
 import { isComposing } from "../../../ui/keyboard/isComposing";
 import InnerHtml from "../../../ui/text/InnerHtml";
-import { sanitizeMarks } from "../../../ui/text/sanitize";
+import { sanitizeInline, sanitizeMarks } from "../../../ui/text/sanitize";
 import type { BlockControl } from "./BlockControl";
 import { usePlaceholder } from "./usePlaceholder";
 
 type DispatchRichBlockProps = { block: DispatchBlock; control: BlockControl };
 
-/** A quotation or a note: text with a few marks. */
+/** A quotation or a note: text with a few marks, and with the look that it was stored with. */
 export default function DispatchRichBlock({ block, control }: DispatchRichBlockProps) {
   const element = useRef<HTMLElement>(null);
   const placeholder = usePlaceholder(block.placeholder);
   // The browser owns the text from then on; to write it anew would take the caret away.
-  const [html] = useState(() => sanitizeMarks(block.content));
+  const [html] = useState(() => sanitizeInline(block.content));
   const { caret } = control;
 
   useEffect(() => {
@@ -52,9 +52,11 @@ export default function DispatchRichBlock({ block, control }: DispatchRichBlockP
       aria-label={placeholder}
       contentEditable
       suppressContentEditableWarning
+      // Who taps a link here wants to write in it.
+      onClick={undefined}
       data-placeholder={ContentBlocks.isBlank(block) ? placeholder : undefined}
       onInput={({ currentTarget }: FormEvent<HTMLElement>) =>
-        control.change(sanitizeMarks(currentTarget.innerHTML))
+        control.change(sanitizeInline(currentTarget.innerHTML))
       }
       onPaste={paste}
       onFocus={control.enter}
@@ -63,7 +65,7 @@ export default function DispatchRichBlock({ block, control }: DispatchRichBlockP
   );
 }
 
-/** What comes from other pages gets in like a stored text. */
+/** What comes from other pages brings only its marks along. */
 function paste(event: ClipboardEvent): void {
   event.preventDefault();
   const html = event.clipboardData.getData("text/html");
