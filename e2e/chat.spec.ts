@@ -234,10 +234,13 @@ test("what was begun is there after a restart, and gone after a sign-out", async
 
 test("after a cut line phone and web show what is left, in its order, and count the same", async ({
   browser,
+  sandbox,
   sandboxPort,
 }) => {
   // Three windows sign in first.
   test.slow();
+  // Whoever leaves a chat at once hasn't always read it.
+  sandbox.platform.channels.get(direct)!.members.set(member, new Date().toISOString());
   const kitchen = idOf(`${willow}/group`);
   const writer = await openChat(browser, sandboxPort, web, "trainer@demo.test");
   const onPhone = await openChat(browser, sandboxPort, phone, "member@demo.test");

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { EventBus } from "../../core/support/events/EventBus";
+import { channelRecords } from "../channels/channelRecords";
 import { packetFromRecord } from "../transport/Packet";
 import type { PacketSource } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
@@ -74,6 +75,25 @@ test("nothing is missed between messages that share a second", async () => {
     expect(shown()).toEqual(range(Number(shown().at(-1)), latest));
   }
   atOnce = 1;
+});
+
+test("a message that the list of chats tells of already is read as soon as the conversation has it", async () => {
+  const lastWrite = record("310").createdAt;
+  channelRecords.learn(channelRecords.now, [{ channelId: "c", lastWrite }]);
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(shown()[0]).toBe("300");
+  stored = range(1, 310);
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(shown()[0]).toBe("310");
+
+  // Of one that was deleted there is nothing to read, however often the line changes.
+  const page = vi.spyOn(source, "page");
+  channelRecords.change(["c"], { lastWrite: record("320").createdAt });
+  await vi.advanceTimersByTimeAsync(10_000);
+  channelRecords.change(["c"], { unread: 0 });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(page).toHaveBeenCalledTimes(3);
+  channelRecords.clear();
 });
 
 test("of many missed messages the newest show first, and the others follow", async () => {

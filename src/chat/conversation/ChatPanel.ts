@@ -37,6 +37,9 @@ const pageSize = () => (Platform.isMobile ? 20 : 40);
 const gapPageSize = 100;
 /** A push that comes this long after the last live event speaks of one that was missed. */
 const longestSilence = 15_000;
+/** Lists can hold a message seconds after its channel's line tells of it. */
+const listLag = 1000;
+const lagReadings = 3;
 
 /** Keeps the messages of one channel current for as long as somebody looks at it. */
 export class ChatPanel extends Store<PanelState> {
@@ -49,6 +52,9 @@ export class ChatPanel extends Store<PanelState> {
   private lastFrame = Date.now();
   private readonly newest = new Renewal(() => this.readNewest());
   private readingOlder?: Promise<void>;
+  private catchingUp?: ReturnType<typeof setTimeout>;
+  /** Of this last message the lists know nothing: it was deleted. */
+  private missing = 0;
   private followers = 0;
   /** Whoever returns to a channel begins at its newest messages. */
   private isReturning = true;
@@ -87,6 +93,7 @@ export class ChatPanel extends Store<PanelState> {
       }
       this.publish();
     });
+    const stopComparing = channelRecords.listen(() => this.catchUp());
     this.followers += 1;
     this.isReturning = true;
     this.isAtEnd = true;
@@ -97,7 +104,11 @@ export class ChatPanel extends Store<PanelState> {
       EventBus.unsubscribe(pushes);
       stopRenewing();
       stopSending();
-      if (this.followers === 0) this.newest.stop();
+      stopComparing();
+      if (this.followers > 0) return;
+      this.newest.stop();
+      clearTimeout(this.catchingUp);
+      this.catchingUp = undefined;
     };
   }
 
@@ -139,6 +150,23 @@ export class ChatPanel extends Store<PanelState> {
     this.takeStored(this.stored);
   }
 
+  /** When its last message was written, where that isn't here yet. */
+  private get awaited(): number {
+    const written = Date.parse(channelRecords.get(this.channelId)?.lastWrite ?? "") || 0;
+    const isHere = written < (this.stored[0]?.time ?? 0) + listLag;
+    return isHere || written === this.missing ? 0 : written;
+  }
+
+  private catchUp(readings = lagReadings): void {
+    if (this.followers === 0 || !this.state.isLoaded || !this.awaited || this.catchingUp) return;
+    this.catchingUp = setTimeout(async () => {
+      if (this.awaited) await this.refresh();
+      this.catchingUp = undefined;
+      if (readings > 1) this.catchUp(readings - 1);
+      else this.missing = this.awaited;
+    }, listLag);
+  }
+
   private async readNewest(): Promise<void> {
     const channel = this.channelId;
     const now = Date.now();
@@ -160,6 +188,7 @@ export class ChatPanel extends Store<PanelState> {
       this.readTo = packets[0]?.time ?? 0;
       this.isReturning = false;
       this.takeStored(merged, { isLoaded: true, error: undefined, readings: this.state.readings + 1 });
+      this.catchUp();
     } catch (error) {
       this.publish({ error });
       throw error;

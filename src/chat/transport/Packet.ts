@@ -32,6 +32,10 @@ function sendingId(payload?: string | null): string | undefined {
   return typeof id === "string" && id ? id : undefined;
 }
 
+/** Its author sees it already, and the server has told no id of its own for it. */
+export const isUnnamed = ({ id, payload }: Pick<Packet, "id" | "payload">): boolean =>
+  sendingId(payload) === id;
+
 export function packetFromRecord(record: PacketRecord): Packet {
   const id = record.id ?? "";
   return {

@@ -15,7 +15,7 @@ import { type ChatMessage, messageData, type NotifyOverride, notificationMode } 
 import { DeletedPackets } from "./DeletedPackets";
 import type { Packet } from "./Packet";
 import { PacketService } from "./PacketService";
-import { deletePacket, findPacket, whenListed } from "./storedPackets";
+import { deletePacket, findPacket } from "./storedPackets";
 
 type QueuedMessage = ChatMessage & {
   /** The people whom the text mentions. */
@@ -31,18 +31,15 @@ export type SendMessage = OutboxItem<QueuedMessage>;
 /** `uid` is the id of the stored message. */
 type SentMessage = { uid?: string };
 
-/** The clocks of devices are off by hours. */
-const clockTolerance = 24 * 3_600_000;
-
 async function find({ id, lane, userId, writtenAt }: SendMessage): Promise<SentMessage | undefined> {
   const isIt = (packet: Packet) => packet.key === id && packet.userId === userId;
-  const stored = await findPacket(PacketService.Instance, lane, writtenAt - clockTolerance, isIt);
+  const stored = await findPacket(PacketService.Instance, lane, writtenAt, isIt);
   return stored && { uid: stored.id };
 }
 
 async function remove({ lane, writtenAt, orgId }: SendMessage, stored?: SentMessage): Promise<void> {
   if (!stored?.uid) return;
-  const packet = { id: stored.uid, time: writtenAt - clockTolerance };
+  const packet = { id: stored.uid, time: writtenAt, payload: null };
   const source = Visit.in(orgId).of(PacketService.Instance);
   await taken(deletePacket(source, lane, packet), { isLastWord: true });
   chatsOutdated.send();
@@ -71,7 +68,7 @@ async function post(item: SendMessage): Promise<SentMessage> {
       action: "message",
       notifyOverride,
     });
-    return answer?.uid ? answer : ((await whenListed(() => find(item))) ?? {});
+    return answer ?? {};
   } catch (failure) {
     // What a better moment does not mend lets the channel's later messages pass.
     if (failure instanceof AsyncRefusal && meansNo(failure.status)) {

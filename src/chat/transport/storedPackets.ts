@@ -1,11 +1,13 @@
 import { ensureGone } from "../../core/saving/ensure";
 import { DeletedPackets } from "./DeletedPackets";
-import type { Packet } from "./Packet";
+import { isUnnamed, type Packet } from "./Packet";
 import type { PacketSource } from "./PacketService";
 
 const pageSize = 100;
+/** The clocks of devices are off by hours. */
+const clockTolerance = 24 * 3_600_000;
 
-/** Looks through a channel's messages from the newest back to those of a time. */
+/** Looks through a channel's messages from the newest back to those of a time, which can be a device's. */
 export async function findPacket(
   source: PacketSource,
   channel: string,
@@ -17,12 +19,12 @@ export async function findPacket(
     const page = await source.page({ channel, count: pageSize, after });
     const found = page.packets.find(isWanted);
     if (found) return found;
-    after = (page.packets.at(-1)?.time ?? 0) < since ? undefined : page.cursor;
+    after = (page.packets.at(-1)?.time ?? 0) < since - clockTolerance ? undefined : page.cursor;
   } while (after);
 }
 
 /** For what may have been stored just now: lists can hold it up to three seconds later. */
-export async function whenListed<Found>(find: () => Promise<Found | undefined>): Promise<Found | undefined> {
+async function whenListed<Found>(find: () => Promise<Found | undefined>): Promise<Found | undefined> {
   for (const pause of [0, 1000, 2000]) {
     await new Promise((resolve) => setTimeout(resolve, pause));
     const found = await find();
@@ -34,12 +36,15 @@ export async function whenListed<Found>(find: () => Promise<Found | undefined>):
 export async function deletePacket(
   source: PacketSource,
   channel: string,
-  { id, time }: Pick<Packet, "id" | "time">,
+  packet: Pick<Packet, "id" | "time" | "payload">,
 ): Promise<void> {
-  const find = () => findPacket(source, channel, time, (packet) => packet.id === id);
+  const find = (isWanted: (packet: Packet) => boolean) =>
+    whenListed(() => findPacket(source, channel, packet.time, isWanted));
+  const named = isUnnamed(packet) ? await find(({ key }) => key === packet.id) : packet;
+  if (!named) throw new Error("Nobody knows yet under which id the message is stored");
   await ensureGone(
-    () => source.deletePacket(id),
-    async () => Boolean(await whenListed(find)),
+    () => source.deletePacket(named.id),
+    async () => Boolean(await find(({ id }) => id === named.id)),
   );
-  DeletedPackets.add(id);
+  DeletedPackets.add(packet.id);
 }
