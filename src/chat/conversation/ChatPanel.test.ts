@@ -96,6 +96,19 @@ test("a message that the list of chats tells of already is read as soon as the c
   channelRecords.clear();
 });
 
+test("a message whose sending told no id is deleted under the one that the lists tell", async () => {
+  const payload = JSON.stringify({ sendingId: "mine" });
+  const packet = packetFromRecord({ ...record("300"), id: "mine", payload } as never);
+  vi.spyOn(source, "page")
+    .mockResolvedValueOnce({ packets: [] })
+    .mockResolvedValueOnce({ packets: [{ ...packet, id: "300" }] });
+  const deletion = vi.spyOn(source, "deletePacket");
+  const deleted = panel.deletePacket(packet);
+  await vi.advanceTimersByTimeAsync(1500);
+  await deleted;
+  expect(deletion.mock.calls).toEqual([["300"]]);
+});
+
 test("of many missed messages the newest show first, and the others follow", async () => {
   const known = shown().length;
   stored = range(1, 1300);
