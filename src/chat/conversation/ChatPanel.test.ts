@@ -93,6 +93,11 @@ test("a message that the list of chats tells of already is read as soon as the c
   channelRecords.change(["c"], { unread: 0 });
   await vi.advanceTimersByTimeAsync(10_000);
   expect(page).toHaveBeenCalledTimes(3);
+  channelRecords.change(["c"], { lastWrite: record("321").createdAt });
+  await vi.advanceTimersByTimeAsync(500);
+  stored = range(1, 321);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(shown()[0]).toBe("321");
   channelRecords.clear();
 });
 

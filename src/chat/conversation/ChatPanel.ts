@@ -40,6 +40,8 @@ const longestSilence = 15_000;
 /** Lists can hold a message seconds after its channel's line tells of it. */
 const listLag = 1000;
 const lagReadings = 3;
+/** A server can date the line a little later than the message. */
+const sameMoment = 100;
 
 /** Keeps the messages of one channel current for as long as somebody looks at it. */
 export class ChatPanel extends Store<PanelState> {
@@ -53,8 +55,8 @@ export class ChatPanel extends Store<PanelState> {
   private readonly newest = new Renewal(() => this.readNewest());
   private readingOlder?: Promise<void>;
   private catchingUp?: ReturnType<typeof setTimeout>;
-  /** Of this last message the lists know nothing: it was deleted. */
-  private missing = 0;
+  /** How often the last message was looked for. In the end it was deleted. */
+  private search = { written: 0, readings: 0 };
   private followers = 0;
   /** Whoever returns to a channel begins at its newest messages. */
   private isReturning = true;
@@ -131,11 +133,11 @@ export class ChatPanel extends Store<PanelState> {
 
   /** Deletes a message, for everybody in the channel. */
   async deletePacket(packet: Packet, source = this.source): Promise<void> {
-    const { id, key } = packet;
+    const { key } = packet;
     const isSending = SendQueue.ofChannel(this.channelId).some((item) => item.id === key);
     if (isSending) SendQueue.withdraw(key);
     else await deletePacket(source, this.channelId, packet);
-    const isLast = this.stored[0]?.id === id;
+    const isLast = this.stored[0]?.key === key;
     this.takeStored(this.stored);
     const [last] = this.stored;
     if (isLast) {
@@ -153,17 +155,20 @@ export class ChatPanel extends Store<PanelState> {
   /** When its last message was written, where that isn't here yet. */
   private get awaited(): number {
     const written = Date.parse(channelRecords.get(this.channelId)?.lastWrite ?? "") || 0;
-    const isHere = written < (this.stored[0]?.time ?? 0) + listLag;
-    return isHere || written === this.missing ? 0 : written;
+    return written > (this.stored[0]?.time ?? 0) + sameMoment ? written : 0;
   }
 
-  private catchUp(readings = lagReadings): void {
-    if (this.followers === 0 || !this.state.isLoaded || !this.awaited || this.catchingUp) return;
-    this.catchingUp = setTimeout(async () => {
-      if (this.awaited) await this.refresh();
+  /** Each reading ends here again. */
+  private catchUp(): void {
+    const { awaited: written } = this;
+    if (this.followers === 0 || !this.state.isLoaded || !written || this.catchingUp) return;
+    if (written !== this.search.written) this.search = { written, readings: 0 };
+    if (this.search.readings === lagReadings) return;
+    this.catchingUp = setTimeout(() => {
       this.catchingUp = undefined;
-      if (readings > 1) this.catchUp(readings - 1);
-      else this.missing = this.awaited;
+      if (!this.awaited) return;
+      this.search.readings += 1;
+      void this.refresh();
     }, listLag);
   }
 
