@@ -126,17 +126,18 @@ test("what was changed after such a reload is sent only by whoever knows that th
   expect(await server.add("Emma", "relatives")).toBe("new 2");
 });
 
-test("what a slow list holds only after its author was told of a failure isn't added again", async () => {
+test("a failure is told within five seconds, and who then tries again doesn't wait", async () => {
   const server = cohortServer("old");
-  const { alike } = server;
-  const begin = Date.now();
-  server.alike = async () => (await alike()).slice(0, Date.now() - begin < 20_000 ? 1 : 2);
-  server.fault = "lost";
-  expect(await outcome(server.add())).toEqual(new TypeError("Failed to fetch"));
-  const again = server.add();
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(await again).toBe("new 1");
-  expect(server.sent).toBe(1);
+  server.fault = "failed";
+  const told = vi.fn();
+  server.add().catch(told);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(told).toHaveBeenCalled();
+  server.fault = "none";
+  const added = vi.fn();
+  void server.add().then(added);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(added).toHaveBeenCalledWith("new 2");
 });
 
 test("after a failure that added nothing, the like of a colleague isn't taken for it", async () => {

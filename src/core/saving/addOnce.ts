@@ -20,23 +20,14 @@ export type Addition = {
   send: () => Promise<{ data?: unknown }>;
 };
 
-type Attempt = {
-  sent: string;
-  /** What looked like it before. */
-  before: Ids;
-  /** People were told that it failed. A list can still come to hold it until then. */
-  until?: number;
-};
-
-/** Those of which nobody knows what became of them. */
-const unsettled = new TabMap<Attempt>("additions", 60_000);
+/** What was sent, and what looked like it before, until it is known what became of it. */
+const unsettled = new TabMap<{ sent: string; before: Ids }>("additions", 60_000);
 signedOut.listen(() => unsettled.clear());
 
 const firstPause = 1000;
-const longestPause = 4000;
-/** How long people wait for a list after a lost answer. Only those who then send the same again wait for the slowest. */
-const usualLag = 5000;
-const longestLag = 30_000;
+const longestPause = 2000;
+/** How long people wait for a list after a lost answer, before they are told of a failure. */
+const longestLag = 5000;
 
 /**
  * Adds something once, though its answer gets lost: fails only when the server hasn't got it. While nobody can say,
@@ -48,45 +39,34 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
   const key = JSON.stringify([visit.person, visit.org, place]);
   const sent = JSON.stringify(what);
   const now = await alike();
-  const known = unsettled.get(key);
-  const earlier = known && Date.now() < (known.until ?? Number.POSITIVE_INFINITY) ? known : undefined;
-  const { before } = earlier ?? { before: now };
-  let arrived: Ids = added(before, now);
-  if (arrived.length === 0 && earlier?.until) {
-    arrived = await find(before, alike, visit, { pause: firstPause, end: earlier.until });
-  }
-  const attempt: Attempt = { sent, before };
-  const sentAt = Date.now();
-  unsettled.set(key, attempt);
+  const earlier = unsettled.get(key) ?? { sent, before: now };
+  const { before } = earlier;
+  const arrived = added(before, now);
+  unsettled.set(key, { sent, before });
   try {
-    if (arrived.length > 0 && earlier?.sent !== sent) throw new Refusal(addedBefore());
+    if (arrived.length > 0 && earlier.sent !== sent) throw new Refusal(addedBefore());
     if (arrived.length > 0) return onlyOne(arrived);
     // Some answers keep the id to themselves.
-    return newId(await send()) ?? onlyOne(await find(before, alike, visit, { pause: 0 }));
+    return newId(await send()) ?? onlyOne(await find(before, alike, visit, 0));
   } catch (failure) {
     if (failure instanceof Refusal) throw failure;
-    const found = await find(before, alike, visit, { pause: firstPause });
-    if (found.length > 0) return onlyOne(found);
-    attempt.until = sentAt + longestLag;
-    throw failure;
+    const found = await find(before, alike, visit, firstPause);
+    if (found.length === 0) throw failure;
+    return onlyOne(found);
   } finally {
-    if (!attempt.until) unsettled.delete(key);
+    unsettled.delete(key);
   }
 }
 
 /** What was added, once somebody can say. Nothing, too, where the server won't tell: that is no word about what was sent. */
-async function find(
-  before: Ids,
-  alike: Addition["alike"],
-  visit: Visit,
-  { pause, end = Date.now() + usualLag }: { pause: number; end?: number },
-): Promise<Ids> {
+async function find(before: Ids, alike: Addition["alike"], visit: Visit, pause: number): Promise<Ids> {
+  const end = Date.now() + longestLag;
   for (let next = pause; ; next = Math.min(Math.max(next * 2, firstPause), longestPause)) {
     await new Promise((resolve) => setTimeout(resolve, next));
     visit.check();
     try {
       const found = added(before, await alike());
-      if (found.length > 0 || Date.now() > end) return found;
+      if (found.length > 0 || Date.now() >= end) return found;
     } catch (failure) {
       if (failure instanceof Refusal) return [];
     }
