@@ -78,6 +78,8 @@ for (const { client, home, size } of clients) {
       await expect(day.getByRole("button", { name: "How are you today?" })).toBeVisible();
       await day.getByRole("button", { name: "Close" }).click();
       await expect(tomorrow).toBeInViewport({ ratio: 0.9 });
+      // Its card comes into view before the row stands, and only then is its day the chosen one.
+      await expect(page.locator("[aria-current=date][aria-pressed=true]")).toBeVisible();
       await page.clock.fastForward("24:00:00");
       await expect(tomorrow).not.toBeInViewport({ ratio: 0.9 });
     });
