@@ -1,6 +1,6 @@
 import type { BrowserContext } from "@playwright/test";
-import { button, clients, expectSignedIn, giveEmail, signIn } from "./people";
-import { expect, latestPin, test } from "./platform";
+import { button, clients, expectSignedIn, followMenu, giveEmail, signIn } from "./people";
+import { expect, latestPin, test, welcomeEverywhere } from "./platform";
 
 const member = "member@demo.test";
 const trainer = "trainer@demo.test";
@@ -34,6 +34,42 @@ for (const { client, home, size, path } of clients) {
       await expect(one.field).toHaveValue("");
       await one.page.reload();
       await expect(one.field).toHaveValue("");
+    });
+
+    test("what is begun in one organisation is neither open nor kept in the other", async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      welcomeEverywhere(sandbox, "admin@demo.test");
+      await page.goto(home);
+      await signIn(page, sandboxPort, "admin@demo.test");
+      await followMenu(page, "Harbour Leadership Academy");
+      const comeTo = async (org: string) => {
+        await expect(page.getByRole("banner").getByText(org)).toBeVisible();
+        // The org's first screen closes what was opened on the way to it.
+        await expect(page).not.toHaveURL(/\/start$/);
+      };
+      const begin = async (shortcut: string) => {
+        await button(page, "New").click();
+        await page.getByRole("menuitem", { name: shortcut }).click();
+        return page.getByRole("dialog").getByRole("textbox").first();
+      };
+      for (const shortcut of ["New post", "First visit"]) {
+        await comeTo("Harbour Leadership Academy");
+        const text = await begin(shortcut);
+        await text.fill("Only for Harbour");
+        await page.goBack();
+        await comeTo("Willow Health Coaching");
+        await expect(page.getByRole("dialog")).toHaveCount(0);
+        await begin(shortcut);
+        await expect(text).toHaveValue("");
+        await page.goForward();
+        await comeTo("Harbour Leadership Academy");
+        await begin(shortcut);
+        await expect(text).toHaveValue("Only for Harbour");
+        await page.reload();
+      }
     });
 
     test("somebody else's link takes no signed-in person's place before they agree", async ({

@@ -72,7 +72,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
         <PartBoundary of={open}>
           <Suspense>
             {newIn === orgId && <ProfileWizard key={orgId} startup />}
-            {open === "search" && <GlobalSearch open close={() => toggle("search")(false)} />}
+            {open === "search" && <GlobalSearch key={orgId} open close={() => toggle("search")(false)} />}
           </Suspense>
         </PartBoundary>
         <Box
@@ -93,7 +93,13 @@ export default function MainShell({ children }: { children: ReactNode }) {
         {showsSpeedDial && (
           <PartBoundary>
             <Suspense>
-              <RecipeSpeedDial recipes={recipes} show={open === "speedDial"} toggle={toggle("speedDial")} />
+              {/* What is written in its dialogs is for the people of the org in which they were opened. */}
+              <RecipeSpeedDial
+                key={orgId}
+                recipes={recipes}
+                show={open === "speedDial"}
+                toggle={toggle("speedDial")}
+              />
             </Suspense>
           </PartBoundary>
         )}
