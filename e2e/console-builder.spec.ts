@@ -202,6 +202,38 @@ test("an admin draws up a program of two weeks, and a member follows it from its
   await expect(member.getByRole("dialog", { name: "Write" })).toBeVisible();
 });
 
+test("an admin moves a form's question while another changes one, and a member sees both", async ({
+  page,
+  browser,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "trackers");
+  await openRecord(page, "Mood check-in", "Builder");
+  const other = await startBeside(browser, sandboxPort, "admin@demo.test");
+  await openConsole(other, "trackers");
+  await openRecord(other, "Mood check-in", "Builder");
+  await entry(other, "What fits?").click();
+  await field(other, "Title").fill("Which words fit?");
+
+  const top = { targetPosition: { x: 40, y: 2 } };
+  await entry(page, "Anything on your mind?").dragTo(entry(page, "How do you feel?"), top);
+  await save(page);
+  await save(other);
+
+  const questions = [/^Anything on your mind/, /^How do you feel/, /^Which words fit/];
+  for (const admin of [page, other]) {
+    await admin.reload();
+    await expect(entry(admin, "Which words fit?")).toBeVisible();
+    await expect(entries(admin).locator("[data-row]")).toHaveText(questions);
+  }
+  const member = await startBeside(browser, sandboxPort);
+  await member.goto("/test");
+  await member.locator("#tracker").click();
+  await member.getByRole("option", { name: "Mood check-in" }).click();
+  const form = member.locator("section").filter({ has: button(member, "Save entry") });
+  await expect(form).toContainText(/Anything on your mind.*How do you feel.*Which words fit/s);
+});
+
 test("what is typed stays as it is: while the text has mistakes, and when it is taken back", async ({
   page,
   sandboxPort,

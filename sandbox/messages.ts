@@ -3,7 +3,7 @@ import type { LiveConnections } from "./async";
 import { dateText } from "./graphql/shapeAnswers";
 import type { Platform } from "./Platform";
 import type { Channel, Message, Person } from "./records";
-import { storedJson } from "./storedJson";
+import { storedValues } from "./storedJson";
 
 export type MessageData = { text?: string; attachment?: { uid?: string }; [field: string]: unknown };
 
@@ -14,7 +14,7 @@ function chatEvent(channel: Channel, message: Message) {
       action: "message",
       uid: message.id,
       body: message.body,
-      data: storedJson(message.payload),
+      data: storedValues(message.payload),
       data2: JSON.parse(message.payload),
       data_schema: message.payloadSchema,
       user_name: message.userName,

@@ -1,28 +1,40 @@
 import { traits } from "./traits";
 
-/** Shorter keys first, and blanks after the signs: the same values in other letters. */
-function textOf(value: unknown): string {
-  if (Array.isArray(value)) return `[${value.map(textOf).join(", ")}]`;
+type Fields = [name: string, value: unknown][];
+type Arrange = (fields: Fields) => Fields;
+
+const shorterFirst: Arrange = (fields) =>
+  fields.sort(([one], [other]) => one.length - other.length || (one < other ? -1 : 1));
+
+/** With blanks after the signs: the same in other letters. */
+function textOf(value: unknown, arrange: Arrange): string {
+  if (Array.isArray(value)) return `[${value.map((part) => textOf(part, arrange)).join(", ")}]`;
   if (typeof value !== "object" || value === null) return JSON.stringify(value);
-  const fields = Object.entries(value)
-    .filter(([, inner]) => inner !== null || !traits.has("nulls"))
-    .sort(([one], [other]) => one.length - other.length || (one < other ? -1 : 1));
-  return `{${fields.map(([key, inner]) => `${JSON.stringify(key)}: ${textOf(inner)}`).join(", ")}}`;
+  const fields = Object.entries(value).filter(([, inner]) => inner !== null || !traits.has("nulls"));
+  return `{${arrange(fields)
+    .map(([name, inner]) => `${JSON.stringify(name)}: ${textOf(inner, arrange)}`)
+    .join(", ")}}`;
 }
 
-const written = new Map<string, string>();
-
-/** JSON as a database gives it back that keeps its values, not its text. */
-export function storedJson(text: string): string {
-  if (!/^\s*[[{]/.test(text)) return text;
-  // Thousands of entries carry the settings of one tracker.
-  const known = written.get(text);
-  if (known !== undefined) return known;
-  if (written.size === 1000) written.clear();
-  try {
-    written.set(text, textOf(JSON.parse(text)));
-  } catch {
-    written.set(text, text);
-  }
-  return written.get(text)!;
+function writer(arrange: Arrange) {
+  const written = new Map<string, string>();
+  return (text: string): string => {
+    if (!/^\s*[[{]/.test(text)) return text;
+    // Thousands of entries carry the settings of one tracker.
+    const known = written.get(text);
+    if (known !== undefined) return known;
+    if (written.size === 1000) written.clear();
+    try {
+      written.set(text, textOf(JSON.parse(text), arrange));
+    } catch {
+      written.set(text, text);
+    }
+    return written.get(text)!;
+  };
 }
+
+/** A document as a database gives it back: forms and lists stand in the order of its names. */
+export const storedDocument = writer((fields) => fields);
+
+/** Values as a database gives them back that keeps no order of their names. */
+export const storedValues = writer(shorterFirst);

@@ -1,6 +1,6 @@
 /** What answers look like, whichever operation gives them: how JSON and dates are written, which rows a list has. */
 import { defaultFieldResolver, type GraphQLField, type GraphQLSchema, isObjectType } from "graphql";
-import { storedJson } from "../storedJson";
+import { storedDocument, storedValues } from "../storedJson";
 import { traits } from "../traits";
 
 type Shape = (value: unknown, source: Record<string, unknown>) => unknown;
@@ -20,13 +20,16 @@ export function dateText(text: string): string {
 }
 
 const dates = onText(dateText);
-const json = onText(storedJson);
+const document = onText(storedDocument);
+const values = onText(storedValues);
 const result: Shape = (value, { id }) => (traits.has("silent") && value === true && id ? null : value);
 
 function shapeOf({ name, type, description }: GraphQLField<unknown, unknown>): Shape | undefined {
   const kind = String(type).replace("!", "");
   if (kind === "DateTime" || (kind === "String" && /[a-z]At$/.test(name))) return dates;
-  if (kind === "String" && description?.includes("JSON")) return json;
+  if (kind === "String" && description?.includes("JSON")) {
+    return name === "data" || name === "payload" ? values : document;
+  }
   return kind === "Boolean" && name === "result" ? result : undefined;
 }
 

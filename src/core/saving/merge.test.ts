@@ -251,3 +251,38 @@ test.each([...lists, ...documents])("two people's changes: $when", (each) => {
     expect(questions).toEqual(asked?.split(", ") ?? []);
   }
 });
+
+const form = (...questions: [name: string, question: unknown][]) => text(Object.fromEntries(questions));
+const mood = { kind: "stars", most: 5 };
+const range = { ...mood, kind: "range" };
+
+test.each([
+  {
+    when: "one moves a question, the other changes one",
+    mine: form(["note", "text"], ["mood", mood], ["joy", "text"]),
+    theirs: form(["mood", range], ["note", "text"], ["joy", "text"]),
+    both: form(["note", "text"], ["mood", range], ["joy", "text"]),
+  },
+  {
+    when: "one changes a question, the other moves one",
+    mine: form(["mood", range], ["note", "text"], ["joy", "text"]),
+    theirs: form(["note", "text"], ["mood", mood], ["joy", "text"]),
+    both: form(["note", "text"], ["mood", range], ["joy", "text"]),
+  },
+  {
+    when: "one moves a question, the other none",
+    mine: form(["joy", "text"], ["mood", mood], ["note", "text"]),
+    theirs: form(["mood", mood], ["note", "text"], ["joy", "text"]),
+    both: form(["joy", "text"], ["mood", mood], ["note", "text"]),
+  },
+  {
+    when: "one removes a question, the other writes it the other way round",
+    mine: form(["note", "text"], ["joy", "text"]),
+    theirs: form(["mood", { most: 5, kind: "stars" }], ["note", "text"], ["joy", "text"]),
+    both: form(["note", "text"], ["joy", "text"]),
+  },
+])("the order of a form's questions: $when", ({ mine, theirs, both }) => {
+  const from = form(["mood", mood], ["note", "text"], ["joy", "text"]);
+  const settle = () => expect.unreachable("Nobody is asked about an order");
+  expect(merge({ from, mine, theirs }, settle)).toBe(both);
+});

@@ -1,7 +1,7 @@
 import { isMissing } from "../support/documents/isMissing";
 import { isRecord } from "../support/documents/isRecord";
 import { readDocument } from "../support/documents/readDocument";
-import { sameContent } from "../support/documents/sameContent";
+import { sameContent, sameOrderedContent } from "../support/documents/sameContent";
 import { keyRows, type Rows } from "./keyRows";
 import { mergeOrder } from "./mergeOrder";
 import { withoutMoves } from "./withoutMoves";
@@ -20,7 +20,7 @@ export type Settle = (part: ContestedPart) => unknown;
 
 /** The changes of both, also within records, lists, and texts that hold a JSON document. */
 export function merge(versions: Versions, settle: Settle, path: readonly string[] = []): unknown {
-  const mayMove = Object.values(versions).every(isDocument) && !isSettled(versions);
+  const mayMove = Object.values(versions).every(isDocument) && !settled(versions, sameContent);
   if (!mayMove) return mergeParts(versions, settle, path);
   const unmoved = withoutMoves(versions as Versions<object>, (entry, isMeant) => {
     const within = [...path, nameOf(entry.from) ?? ""];
@@ -31,13 +31,19 @@ export function merge(versions: Versions, settle: Settle, path: readonly string[
 
 const isDocument = (value: unknown) => typeof value === "object" && value !== null;
 
-/** At most one has changed it. */
-const isSettled = ({ from, mine, theirs }: Versions) =>
-  sameContent(mine, from) || sameContent(theirs, from) || sameContent(mine, theirs);
+/** What stands where at most one has changed it. */
+function settled(
+  { from, mine, theirs }: Versions,
+  isSame: typeof sameContent,
+): { value: unknown } | undefined {
+  if (isSame(mine, from)) return { value: theirs };
+  return isSame(theirs, from) || isSame(mine, theirs) ? { value: mine } : undefined;
+}
 
 function mergeParts(versions: Versions, settle: Settle, path: readonly string[]): unknown {
   const { from, mine, theirs } = versions;
-  if (isSettled(versions)) return sameContent(mine, from) ? theirs : mine;
+  const whole = settled(versions, sameOrderedContent);
+  if (whole) return whole.value;
 
   if (isRecord(from) && isRecord(mine) && isRecord(theirs)) {
     const entriesOf = (record: object): Rows => new Map(Object.entries(record));
@@ -49,10 +55,14 @@ function mergeParts(versions: Versions, settle: Settle, path: readonly string[])
     return [...mergeEntries(rows, (key) => nameOfRow(rows, key), settle, path).values()];
   }
   const documents = readDocuments(versions);
-  if (!documents) return settle({ ...versions, path });
+  if (!documents) {
+    // Nobody is asked about an order alone.
+    const part = settled(versions, sameContent);
+    return part ? part.value : settle({ ...versions, path });
+  }
   const document = merge(documents, settle, path);
   // However it is written, a text that says all of it stays as it is.
-  return sameContent(document, documents.theirs) ? theirs : JSON.stringify(document);
+  return sameOrderedContent(document, documents.theirs) ? theirs : JSON.stringify(document);
 }
 
 /** What either added, removed or moved stands. */

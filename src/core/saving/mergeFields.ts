@@ -1,5 +1,5 @@
 import { isMissing } from "../support/documents/isMissing";
-import { only, realChanges, sameValue } from "../support/documents/recordChanges";
+import { only, realChanges, sameOrderedValue, sameValue } from "../support/documents/recordChanges";
 import { merge, type Settle, type Versions } from "./merge";
 
 /** Values by field. */
@@ -50,7 +50,7 @@ export function mergeFields(
     const start = field in from ? from[field] : theirs[field];
     const versions = { from: entered(start), mine: entered(mine), theirs: entered(theirs[field]) };
     const value = merge(align(field, versions, settle), settle, [field]);
-    merged[field] = sameValue(value, theirs[field]) ? theirs[field] : (value ?? null);
+    merged[field] = sameOrderedValue(value, theirs[field]) ? theirs[field] : (value ?? null);
   }
   for (const [copy, text] of Object.entries(copies)) {
     if (!(copy in changes)) continue;
@@ -72,8 +72,13 @@ export function fieldsWith(now: object, draft: Changes, shape: RecordShape): str
   const wholeOf = (field: string) =>
     Object.entries(shape.wholes ?? {}).find(([, fields]) => fields.includes(field))?.[0];
   const isContested = (field: string) => contested.has(shape.copies?.[field] ?? wholeOf(field) ?? field);
-  return Object.keys(realChanges(draft.from, draft.changes)).filter(
-    (field) => !isContested(field) && sameValue(whole[field], (now as Fields)[field]),
+  const isThere = (field: string) => {
+    const isMoved = sameValue(draft.changes[field], draft.from[field]);
+    // Where only the order was changed, it alone tells. Elsewhere, a server may have one of its own.
+    return (isMoved ? sameOrderedValue : sameValue)(whole[field], (now as Fields)[field]);
+  };
+  return Object.keys(realChanges(draft.from, draft.changes, sameOrderedValue)).filter(
+    (field) => !isContested(field) && isThere(field),
   );
 }
 

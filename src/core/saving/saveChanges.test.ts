@@ -163,3 +163,23 @@ test("what the server writes in its own way is no reason to save again", async (
     "Mine",
   ]);
 });
+
+test("a new order of names is stored, and sent once to a server that keeps none", async () => {
+  const { world, place } = server({ form: '{"a":1,"b":2}' });
+  const from = world.stored;
+  const draft = { changes: { form: '{"b":2,"a":1}' }, from };
+  world.refuses = true;
+  await expect(saveChanges(draft, place)).rejects.toThrow("Refused");
+  world.refuses = false;
+  world.losesAnswers = true;
+  expect(await saveChanges(draft, place)).toEqual(draft.changes);
+  expect(await saveChanges(draft, place)).toEqual(draft.changes);
+  expect(world.writes).toBe(1);
+
+  world.losesAnswers = false;
+  world.stored = from;
+  const { write } = place;
+  place.write = (changes) => write(changes, from);
+  expect(await saveChanges(draft, place)).toEqual(from);
+  expect(world.writes).toBe(2);
+});

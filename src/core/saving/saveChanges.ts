@@ -1,5 +1,5 @@
 import type { Visit } from "../server/Visit";
-import { only, realChanges } from "../support/documents/recordChanges";
+import { only, realChanges, sameOrderedValue, sameValue } from "../support/documents/recordChanges";
 import { wordsOf } from "../support/texts/texts";
 import { looks } from "./looks";
 import type { ContestedPart } from "./merge";
@@ -65,7 +65,8 @@ export async function saveChanges<Stored extends object>(
       keep(mine);
       return saveChanges(mine, place, keep);
     }
-    const news = realChanges(mine.from, mine.changes);
+    // Some servers keep no order of names: a new one is sent once.
+    const news = realChanges(mine.from, mine.changes, writes === 0 ? sameOrderedValue : sameValue);
     const isStored = Object.keys(news).length === 0;
     // Sent without any changes, a record has the server work things out anew.
     if (isStored && (writes > 0 || Object.keys(draft.changes).length > 0)) {
@@ -84,7 +85,8 @@ async function write<Stored extends object>(
   mine: Changes,
   place: Place<Stored>,
 ): Promise<Stored> {
-  const failure = await place.write(realChanges(mine.from, mine.changes) as Partial<Stored>, record).then(
+  const changes = realChanges(mine.from, mine.changes, sameOrderedValue) as Partial<Stored>;
+  const failure = await place.write(changes, record).then(
     () => undefined,
     (reason) => ({ reason }),
   );

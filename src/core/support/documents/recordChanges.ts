@@ -1,6 +1,6 @@
 import { isMissing } from "./isMissing";
 import { readDocument } from "./readDocument";
-import { sameContent } from "./sameContent";
+import { sameContent, sameOrderedContent } from "./sameContent";
 
 /** Values by field. */
 type Fields = Readonly<Record<string, unknown>>;
@@ -12,11 +12,15 @@ export function sameInput(one: unknown, other: unknown): boolean {
 }
 
 /** As it is stored: a server may write the document in a text in its own way. */
-export function sameValue(one: unknown, other: unknown): boolean {
+export function sameValue(one: unknown, other: unknown, isSame = sameContent): boolean {
   if (sameInput(one, other)) return true;
   const [left, right] = [one, other].map((value) => readDocument(value) ?? value);
-  return typeof left === "object" && typeof right === "object" && sameContent(left, right);
+  return typeof left === "object" && typeof right === "object" && isSame(left, right);
 }
+
+/** The same value, with the names of a document in the same order. */
+export const sameOrderedValue = (one: unknown, other: unknown): boolean =>
+  sameValue(one, other, sameOrderedContent);
 
 /** Without what was typed and taken back again. */
 export function realChanges(record: Fields, changes: Fields, isSame = sameValue): Fields {

@@ -2,7 +2,7 @@ import { isRecord } from "./isRecord";
 
 const isNothing = (value: unknown) => value === undefined || value === null;
 
-/** Whether two documents say the same. Servers keep no order of names, and leave away what is null. */
+/** Whether two documents say the same. Servers leave away what is null, and keep the order of names in some. */
 export function sameContent(one: unknown, other: unknown): boolean {
   if (one === other || (isNothing(one) && isNothing(other))) return true;
   if (Array.isArray(one) && Array.isArray(other)) {
@@ -14,6 +14,12 @@ export function sameContent(one: unknown, other: unknown): boolean {
     Object.keys(other).every((name) => Object.hasOwn(one, name) || isNothing(other[name]))
   );
 }
+
+/** The same, also in the order of names, in which the questions of a form and the entries of a list stand. */
+export const sameOrderedContent = (one: unknown, other: unknown): boolean =>
+  one === other || orderedText(one) === orderedText(other);
+
+const orderedText = (value: unknown) => JSON.stringify(value, (_name, part) => part ?? undefined);
 
 /** Documents are never changed in place, and each part is asked for with all that are around it. */
 const texts = new WeakMap<object, string>();
