@@ -1,10 +1,10 @@
 import { Button, MobileStepper } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
-import { whenSettled } from "../../ui/forms/whenSettled";
+import { redFieldsIn, whenSettled } from "../../ui/forms/whenSettled";
 import FaIcon from "../../ui/icons/FaIcon";
 import ScrollArea from "../../ui/layout/ScrollArea";
 import { Stopwatch } from "../../ui/stopwatch/Stopwatch";
@@ -17,7 +17,10 @@ import { nextWizardPage } from "./wizardSteps";
 /** Pages that one goes through in order, as far as the shared values allow it. */
 export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: readonly WizardPage[] }) {
   const [{ current, path }, setPlace] = useState(() => ({ current: 0, path: pages.slice(0, 1) }));
-  const { rows, config } = pages[current] ?? {};
+  const { config } = pages[current] ?? {};
+  const step = useRef<HTMLDivElement>(null);
+  /** Steps that were left with something half typed, which only their fields know. */
+  const [halfTyped, setHalfTyped] = useState<readonly number[]>([]);
   const shared = usePage((page) => page.shared);
   const canGoOn = current < pages.length - 1 && RuleEngine.processRules(config?.nextRules, shared);
   const canGoBack = current > 0 && RuleEngine.processRules(config?.prevRules, shared);
@@ -35,6 +38,8 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
     setPlace({ current: next, path: [...path, pages[next]!] });
   };
   const goBack = () => {
+    const others = halfTyped.filter((index) => index !== current);
+    setHalfTyped(step.current && redFieldsIn(step.current).length > 0 ? [...others, current] : others);
     stopwatch.reset();
     const earlier = pages.slice(0, current - 1);
     setPlace({
@@ -55,7 +60,7 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
           <Button
             size="small"
             disabled={!canGoBack}
-            onClick={whenSettled(goBack)}
+            onClick={goBack}
             startIcon={<FaIcon icon="arrow-left" />}
           >
             <FormattedMessage id="button.prev" defaultMessage="Prev" />
@@ -72,14 +77,27 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
           </Button>
         }
       />
-      <ScrollArea
-        key={current}
-        margin={Platform.isWeb ? "calc(80vh - 106px)" : LayoutMetrics.calcHeight(LayoutMetrics.header)}
-      >
-        <div className="layout-page">
-          <MarkupRows rows={rows} page={current} path={path} {...frame} />
-        </div>
-      </ScrollArea>
+      {pages.map(
+        ({ rows }, index) =>
+          (index === current || halfTyped.includes(index)) && (
+            <div
+              key={index}
+              ref={index === current ? step : undefined}
+              hidden={index !== current}
+              data-left={index !== current}
+            >
+              <ScrollArea
+                margin={
+                  Platform.isWeb ? "calc(80vh - 106px)" : LayoutMetrics.calcHeight(LayoutMetrics.header)
+                }
+              >
+                <div className="layout-page">
+                  <MarkupRows rows={rows} page={index} path={path} {...frame} />
+                </div>
+              </ScrollArea>
+            </div>
+          ),
+      )}
     </>
   );
 }

@@ -216,6 +216,31 @@ test("a wizard doesn't leave a date behind that is none", async () => {
   expect(screen.getByRole("textbox", { name: "when" })).toHaveProperty("value", "31.02.2026");
 });
 
+test("the way back in a wizard is free, and what was half typed waits where it was", async () => {
+  const when = { ...field("when"), tile: "date" };
+  const layout = readLayout({
+    pages: [field("meal"), when, end].map((cell) => ({ rows: [{ cols: [cell] }] })),
+  });
+  renderWithTexts(framed({ layout }));
+  await type("meal", "eggs");
+  press("Next");
+  await type("when", "31.02.2026");
+  fireEvent.blur(screen.getByRole("textbox", { name: "when" }));
+  press("Prev");
+  await type("meal", "soup");
+  press("Next");
+  const box = screen.getByRole("textbox", { name: "when" });
+  expect(box).toHaveProperty("value", "31.02.2026");
+  press("Next");
+  await settle();
+  expect(created()).toEqual([]);
+  fireEvent.change(box, { target: { value: "28.02.2024" } });
+  fireEvent.blur(box);
+  press("Next");
+  await settle();
+  expect(created()).toMatchObject([["2024-03-06", { meal: "soup", when: "2024-02-28" }]]);
+});
+
 test("a date that is none doesn't stand in the next day's form", async () => {
   const layout = onePage({ ...field("when"), tile: "date" });
   const { rerender } = renderWithTexts(framed({ layout, date: "2024-03-04" }));

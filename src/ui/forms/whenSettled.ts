@@ -2,11 +2,16 @@ import type { SyntheticEvent } from "react";
 import { notices } from "../notices/notices";
 
 const redField = '[aria-invalid="true"]:is(input, textarea), [aria-invalid="true"] [role="textbox"]';
+/** A step of the form that somebody has gone back from. */
+const left = '[data-left="true"]';
 const uploading = '[data-upload][aria-busy="true"]';
 /** Several pages can stand side by side, each with a form of its own. */
 const form = '[data-form], [role="dialog"], main';
 
 type Pressed = Pick<SyntheticEvent | Event, "currentTarget">;
+
+/** What stands in them isn't stored. */
+export const redFieldsIn = (place: ParentNode) => [...place.querySelectorAll<HTMLElement>(redField)];
 
 /**
  * Goes on with a form unless one of its fields is red: what stands there isn't stored, so somebody is led to it instead.
@@ -17,7 +22,7 @@ export function whenSettled(goOn: () => void): (event?: Pressed) => void {
     // Not every browser gives the focus to a button that was pressed.
     const pressed = event?.currentTarget instanceof Element ? event.currentTarget : document.activeElement;
     const fields = pressed?.closest(form) ?? document;
-    const field = fields.querySelector<HTMLElement>(redField);
+    const field = redFieldsIn(fields).find((one) => !one.closest(left));
     if (field) leadTo(field);
     else if (fields.querySelector(uploading)) {
       notices.show({ id: "field.uploading", defaultMessage: "Please wait until the file is uploaded." });
