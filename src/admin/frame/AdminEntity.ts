@@ -2,6 +2,7 @@ import type { EditedPlace } from "../../core/saving/EditedRecord";
 import { ensureThere } from "../../core/saving/ensure";
 import type { RecordShape } from "../../core/saving/mergeFields";
 import type { AdminDataService } from "../../core/server/AdminDataService";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { Log } from "../../core/support/Log";
 import { moveWithReaders } from "../security/movedReaders";
 import type { EntityPage } from "./EntityPage";
@@ -51,6 +52,8 @@ export function placeOf(
 ): EditedPlace<AdminEntity> {
   const model = given.visit.of(given);
   let align: RecordShape["align"];
+  /** What the record got for the handle that its author left empty. */
+  let madeHandle: string | undefined;
   return {
     visit: model.visit,
     kind: "record",
@@ -62,9 +65,8 @@ export function placeOf(
     },
     write: async (changes, record) => {
       const lacksHandle = changes.name && !record.handle && fields.some(({ path }) => path === "handle");
-      const complete = lacksHandle
-        ? { ...record, handle: newHandle(record, await fetchEntities(model)) }
-        : record;
+      madeHandle = lacksHandle ? newHandle(record, await fetchEntities(model)) : undefined;
+      const complete = lacksHandle ? { ...record, handle: madeHandle } : record;
       const right = tabs?.security?.blocks[0]?.permission;
       if (!right || !("parent" in changes)) return model.update(complete);
       const { parent } = record;
@@ -76,7 +78,11 @@ export function placeOf(
     listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),
     copies: model.copies,
     forEditing: (changes) => model.forEditing(changes),
-    align: (field, versions, settle) => align?.(field, versions, settle) ?? versions,
+    align(field, versions, settle) {
+      const { from, mine, theirs } = versions;
+      const isMade = field === "handle" && isMissing(mine) && theirs === madeHandle && from !== theirs;
+      return isMade ? { ...versions, mine: theirs } : (align?.(field, versions, settle) ?? versions);
+    },
     fields: [...fields, ...texts],
   };
 }

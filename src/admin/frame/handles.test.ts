@@ -19,9 +19,15 @@ test.each([
   { when: "another one has that handle", changes: { name: "Squats" }, handle: "squats-0a1b2c3d" },
   { when: "its author gives it one", changes: { name: "Squats", handle: "deep" }, handle: "deep" },
   { when: "it has no name yet", changes: { status: "active" }, handle: "" },
-])("a new record's handle when $when", async ({ changes, handle }) => {
+  {
+    when: "its author empties the old one",
+    before: "pull-ups",
+    changes: { name: "Push-ups", handle: "" },
+    handle: "push-ups",
+  },
+])("a record's handle when $when", async ({ before = "", changes, handle }) => {
   const records: AdminEntity[] = [
-    { id: "0a1b2c3d-4e5f", name: "New layout", handle: "" },
+    { id: "0a1b2c3d-4e5f", name: "New layout", handle: before },
     { id: "other", name: "Squats", handle: "squats" },
   ];
   const model = {
@@ -35,6 +41,6 @@ test.each([
     },
   } as unknown as AdminDataService;
   const place = placeOf(model, records[0]!.id, { fields: [{ path: "handle" }] as never });
-  await saveChanges({ changes, from: { name: "New layout", handle: "" } }, place);
+  await saveChanges({ changes, from: { name: "New layout", handle: before } }, place);
   expect(records[0]).toMatchObject({ ...changes, handle });
 });
