@@ -2,7 +2,7 @@ import { dayjs } from "../../core/support/dates/dates";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import { isMissing } from "../../core/support/documents/isMissing";
 import { getPath } from "../../core/support/documents/paths";
-import { formatNumber } from "../../core/support/numbers/numbers";
+import { formatNumber, type Marks } from "../../core/support/numbers/numbers";
 import { capitalized } from "../../core/support/texts/texts";
 import { hasKeys } from "../conditions/existence";
 import { asText } from "./asText";
@@ -17,6 +17,8 @@ export class TemplateRenderer implements TemplateCallbacks {
     readonly contextId: string | null | undefined,
     readonly user: DataRecord,
     readonly data: DataRecord,
+    /** Those of numbers, where the text isn't for the person at this device. */
+    readonly marks?: Marks,
   ) {}
 
   /** The filled text; nothing for an empty template, or one with a fault anywhere. */
@@ -24,10 +26,11 @@ export class TemplateRenderer implements TemplateCallbacks {
     template: string | null | undefined,
     user?: { id?: string | null } | null,
     data?: DataRecord,
+    marks?: Marks,
   ): string | undefined {
     if (!template) return undefined;
     try {
-      TemplateParser.options = new TemplateRenderer(user?.id, user, data);
+      TemplateParser.options = new TemplateRenderer(user?.id, user, data, marks);
       return TemplateParser.parse(template);
     } catch (error) {
       console.error(`Error parsing [${template}]`, error);
@@ -73,7 +76,7 @@ export class TemplateRenderer implements TemplateCallbacks {
       case "time":
         return formatNumber(shownNumber(value), "00:00:00");
       case "numeral":
-        return numberText(value, parameter ?? "0,0");
+        return numberText(value, parameter ?? "0,0", this.marks);
       case "percent":
         return formatNumber(shownNumber(value), "0%");
       case "timeRange":

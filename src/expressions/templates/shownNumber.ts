@@ -1,4 +1,4 @@
-import { formatNumber, storedNumber } from "../../core/support/numbers/numbers";
+import { formatNumber, type Marks, storedNumber } from "../../core/support/numbers/numbers";
 import { plainDigits } from "../../core/support/numbers/plainDigits";
 import { asNumber } from "../conditions/asNumber";
 
@@ -12,7 +12,7 @@ export function shownNumber(value: unknown): number {
 }
 
 /** A stored value by a number pattern. What was typed without a number stands as it is. */
-export function numberText(value: unknown, pattern: string): string {
+export function numberText(value: unknown, pattern: string, marks?: Marks): string {
   const number = shownNumber(value);
-  return typeof value === "string" && Number.isNaN(number) ? value : formatNumber(number, pattern);
+  return typeof value === "string" && Number.isNaN(number) ? value : formatNumber(number, pattern, marks);
 }

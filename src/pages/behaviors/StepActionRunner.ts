@@ -1,5 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
 import { DataStoreService, type JsonUpdate } from "../../core/server/DataStoreService";
+import { storedMarks } from "../../core/support/numbers/numbers";
 import { TemplateRenderer } from "../../expressions/templates/TemplateRenderer";
 
 /** What an org wants to happen at a step: "setAttribute" writes a value into the person's data document. */
@@ -26,5 +27,5 @@ export const StepActionRunner = {
   },
 
   replaceValues: ({ value }: StepAction, values: object): string | undefined =>
-    TemplateRenderer.run(value, { id: AppContext.userId }, values),
+    TemplateRenderer.run(value, { id: AppContext.userId }, values, storedMarks),
 };

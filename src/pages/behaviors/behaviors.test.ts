@@ -42,11 +42,17 @@ test("a step writes its attributes at once, and leaves alone those whose templat
     updateDataStoreList: { updateDataStoreList: { result: true, records: 2 } },
     dataStore: { dataStore: { pageInfo: null, entries: [], elapsedTime: null }, dataSchema: [] },
   });
+  vi.spyOn(navigator, "languages", "get").mockReturnValue(["de"]);
   const set = (call: string, value: string, step = "post") => ({ step, action: "setAttribute", call, value });
   await StepActionRunner.runList(
     "post",
-    [set("joined.by", "{code}"), set("joined.as", "{invite.name"), set("a", "b", "pre"), set("ok", "ok")],
-    { code: "WELCOME", invite: { name: "Friends" } },
+    [
+      set("joined.by", "{code}"),
+      set("joined.as", "{invite.name"),
+      set("a", "b", "pre"),
+      set("share", "{share|numeral:0.0}"),
+    ],
+    { code: "WELCOME", invite: { name: "Friends" }, share: 1.5 },
   );
   expect(platform.named("updateDataStoreList").map(({ variables }) => variables)).toEqual([
     {
@@ -54,7 +60,7 @@ test("a step writes its attributes at once, and leaves alone those whose templat
       entityId: "me",
       tuples: [
         { path: "joined.by", value: '"WELCOME"' },
-        { path: "ok", value: '"ok"' },
+        { path: "share", value: '"1.5"' },
       ],
     },
   ]);

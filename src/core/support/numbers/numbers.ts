@@ -11,7 +11,11 @@ const smallest = 1e-6;
 /** Longer patterns ask for more decimals than there are. */
 const longestPattern = 50;
 
-type Marks = { group: string; decimal: string };
+export type Marks = { group: string; decimal: string };
+
+/** As patterns have them: what is stored means the same to readers of every language. */
+export const storedMarks: Marks = { group: ",", decimal: "." };
+
 const marks = new Map<string, Marks>();
 
 /** How the person at this device writes "," and "." of an English number. */
@@ -27,13 +31,13 @@ function ownMarks(): Marks {
   return known;
 }
 
-/** A number by a stored pattern, for people to read. */
-export function formatNumber(value: number, stored: string): string {
+/** A number by a stored pattern, for people to read where no other marks are given. */
+export function formatNumber(value: number, stored: string, given?: Marks): string {
   const pattern = stored.slice(0, longestPattern);
   const isShown = Number.isFinite(value) && Math.abs(value) >= smallest;
   const amount = isShown ? value : 0;
   if (!pattern.includes(":")) {
-    const { group, decimal } = ownMarks();
+    const { group, decimal } = given ?? ownMarks();
     return numeral(amount)
       .format(pattern)
       .replace(/[.,](?=\d)/g, (mark) => (mark === "," ? group : decimal));
