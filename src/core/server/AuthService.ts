@@ -238,7 +238,7 @@ export class AuthService extends GraphClientHolder {
       const { data } = await this.client.query({ query: checkSession, fetchPolicy: "network-only" });
       return data.checkSession?.status === true;
     } catch (failure) {
-      if (isUnauthorized(failure) || failure instanceof Refusal) return false;
+      if (isTurnedAway(failure) || failure instanceof Refusal) return false;
       throw failure;
     }
   }
@@ -248,7 +248,7 @@ function refuse(reason: "credentials" | "network"): Promise<never> {
   return Promise.reject({ result: false, reason } satisfies SessionCheck);
 }
 
-/** Whether a request failed because the server no longer knows the session that it carried. */
-function isUnauthorized(failure: unknown): boolean {
-  return (failure as { statusCode?: number }).statusCode === 401;
+/** Whether a request can have failed because the session that it carried is none any more. */
+function isTurnedAway(failure: unknown): boolean {
+  return [401, 403].includes((failure as { statusCode?: number }).statusCode ?? 0);
 }

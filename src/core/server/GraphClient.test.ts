@@ -179,7 +179,7 @@ describe("GraphClient", () => {
     { status: 200, body: '{"data":null,"errors":[{"message":"Members only"}]}', reason: "Members only" },
     { status: 403, body: '{"errors":[{"message":"Members only"}]}', reason: "Members only" },
     { status: 422, body: '{"error":"No such day"}', reason: "No such day" },
-    { status: 404, body: "" },
+    { status: 403, body: '{"result":false}' },
   ])("a no with status $status is a refusal", async ({ status, body, reason }) => {
     fakePlatform({ people: () => new Response(body, { status }) });
     const failure = await client.query({ query: people, variables }).catch((refusal) => refusal);
@@ -187,8 +187,16 @@ describe("GraphClient", () => {
     expect(failure.reason).toBe(reason);
   });
 
-  test.each([500, 503, 429])("with status %i nobody has said no", async (status) => {
-    fakePlatform({ people: () => new Response('{"errors":[{"message":"Busy"}]}', { status }) });
+  test.each([
+    { status: 500 },
+    { status: 503 },
+    { status: 429 },
+    { status: 403, body: "<h1>Forbidden</h1>" },
+    { status: 404, body: "" },
+    { status: 404, body: '{"message":"No such route"}' },
+  ])("with status $status $body nobody has said no", async ({ status, body }) => {
+    const busy = '{"errors":[{"message":"Busy"}]}';
+    fakePlatform({ people: () => new Response(body ?? busy, { status }) });
     const failure = await client.query({ query: people, variables }).catch((reason) => reason);
     expect(failure).not.toBeInstanceOf(Refusal);
   });

@@ -72,9 +72,12 @@ async function duringVisit<T>(answer: Promise<T>): Promise<T> {
   return reply;
 }
 
+/** These are sent once: the check of a session, and what could charge a card twice. */
+const sentOnce = ["checkSession", "doStripePurchase"];
+
 /**
  * Whatever the server refuses arrives as errors, with whichever status. It can also refuse so because the session has
- * ended: then it is asked again in the next one.
+ * ended: then it is asked again in the next one. Of that, a gateway can tell with a page of its own.
  */
 const answers = new ApolloLink((operation, forward) => {
   const send = () =>
@@ -86,8 +89,12 @@ const answers = new ApolloLink((operation, forward) => {
   const ask = async () => {
     const visit = Visit.now();
     const { renewals } = SessionOwner.Instance;
-    const answer = await send();
-    if (!answer.errors || operation.operationName === "checkSession") return answer;
+    const answer = send();
+    const isRefused = await answer.then(
+      ({ errors }) => Boolean(errors),
+      ({ statusCode }) => statusCode === 403,
+    );
+    if (!isRefused || sentOnce.includes(operation.operationName ?? "")) return answer;
     const isRenewed = await AuthService.Instance.hasRenewedSince(renewals);
     return isRenewed && visit.lasts ? send() : answer;
   };

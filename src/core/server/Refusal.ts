@@ -22,14 +22,15 @@ export const isPassing = (status: number): boolean => [401, 408, 425, 429, 502, 
 /** Whether a status by itself is the server's no. */
 export const meansNo = (status: number): boolean => status >= 400 && status < 500 && !isPassing(status);
 
-/** What the server says with such a status. */
+/** What the server says with such a status. Any other page is that of a gateway, which knows nothing of what was sent. */
 export function errorsIn(status: number, body: string): { message: string }[] | undefined {
   if (!meansNo(status)) return undefined;
   try {
-    const { errors, error = "" } = JSON.parse(body);
-    return errors?.length > 0 ? errors : [{ message: String(error) }];
+    const { errors, error, result } = JSON.parse(body);
+    if (errors?.length > 0) return errors;
+    return error || result === false ? [{ message: String(error || "") }] : undefined;
   } catch {
-    return [{ message: "" }];
+    return undefined;
   }
 }
 

@@ -54,6 +54,7 @@ beforeEach(async () => {
 
 test.each([
   { told: "with a status", refuse: refused },
+  { told: "by a gateway", refuse: () => new Response("<h1>Forbidden</h1>", { status: 403 }) },
   { told: "as any other no", refuse: () => Response.json({ data: null, errors: [{ message: "Who?" }] }) },
 ])("what comes too late for the session, told $told, is answered after one renewal", async ({ refuse }) => {
   sessions = [];
@@ -67,6 +68,26 @@ test.each([
   const answers = await Promise.all([ask(), ask(), ask()]);
   expect(answers.map(({ data }) => data.profile?.name)).toEqual(["Ann", "Ann", "Ann"]);
   expect(platform.named("POST /session")).toHaveLength(1);
+});
+
+test("a session that ends again within the minute is renewed, and a server that refuses all is left in peace", async () => {
+  const platform = platformWith(openSession);
+  platform.answers.checkSession = { checkSession: { status: false } };
+  for (let end = 1; end <= 2; end += 1) {
+    sessions = [];
+    expect((await ask()).data.profile?.name).toBe("Ann");
+    expect(platform.named("POST /session")).toHaveLength(end);
+  }
+  const watch = ProfileService.Instance.watch();
+  const failed = vi.fn();
+  const { unsubscribe } = watch.subscribe({ next: () => {}, error: failed });
+  for (const refuse of [refused, () => Response.json({ errors: [{ message: "Who?" }] })]) {
+    platform.answers.profileAndOrgs = refuse;
+    for (let question = 1; question <= 10; question += 1) await ask().catch(() => {});
+  }
+  await vi.waitFor(() => expect(failed).toHaveBeenCalled());
+  unsubscribe();
+  expect(platform.named("POST /session").length).toBeLessThan(5);
 });
 
 test("a no to a session that can't be renewed yet says nothing about what was sent", async () => {

@@ -18,6 +18,13 @@ const credentialKeys = ["tokenHash", "tokenId", "hasCredentials", "sessionToken"
 /** More letters than a stored sign-in takes. */
 const signInLength = 2000;
 
+/** No session ends so often within a minute: what is refused after these is not refused for the session. */
+const mostSessions = 4;
+
+const tellLineDown = (): never => {
+  throw new TypeError("The session could not be renewed");
+};
+
 /** How long the next person waits for the end of the last one's session. */
 const longestSignOut = 3000;
 
@@ -36,6 +43,8 @@ export type PersonChange = {
 export class SessionOwner {
   private renewal?: { token: string; outcome: Promise<true> };
   renewals = 0;
+  /** When the latest sessions were opened, by `performance.now()`. */
+  private openings: readonly number[] = [];
   /** Waits for an answer. The shell shows it on whatever screen there is. */
   question?: PersonChange;
 
@@ -57,7 +66,7 @@ export class SessionOwner {
     const { person } = currentSession.state;
     const hasLeft = () => currentSession.state.person !== person;
     if (sharedCookie.isUsed) {
-      await sharedCookie.hold(() => this.renewForRequests());
+      await sharedCookie.hold(() => this.renew().catch(tellLineDown));
       if (hasLeft()) throw new Error("Signed out");
     }
     const { renewals } = this;
@@ -82,10 +91,9 @@ export class SessionOwner {
   }
 
   /** The same for those whose request waits for it. To them, one that fails is a line that is down, as `fetch` tells it. */
-  renewForRequests(): Promise<true> {
-    return this.renew().catch(() => {
-      throw new TypeError("The session could not be renewed");
-    });
+  async renewForRequests(): Promise<true> {
+    const lately = this.openings.filter((openedAt) => performance.now() - openedAt < 60_000);
+    return lately.length < mostSessions ? this.renew().catch(tellLineDown) : tellLineDown();
   }
 
   /**
@@ -139,6 +147,7 @@ export class SessionOwner {
       if (sharedCookie.isUsed) await this.takeCookie(credentials);
       else await SessionEndpoint.Instance.login(credentials);
       this.renewals += 1;
+      this.openings = [...this.openings, performance.now()].slice(-mostSessions);
       currentSession.take("confirmed");
       return true;
     } catch (failure) {
@@ -175,6 +184,7 @@ export class SessionOwner {
   }
 
   private leave(step: "refused" | "left"): void {
+    this.openings = [];
     currentSession.take(step);
     signedOut.send();
   }

@@ -119,10 +119,10 @@ test("a task waits for a response again when that is deleted", async () => {
 });
 
 test.each([
-  { what: "refused", answer: () => new Response("{}", { status: 403 }), isThere: true },
+  { what: "refused", answer: () => new Response('{"error":"Not yours"}', { status: 403 }), isThere: true },
   { what: "made", answer: { deleteDispatch: { result: true, error: null } }, isThere: false },
 ])("a deletion that is $what ends, though its author may read nothing there", async ({ answer, isThere }) => {
-  const refuse = () => new Response("{}", { status: 403 });
+  const refuse = () => new Response('{"error":"Not yours"}', { status: 403 });
   const platform = fakePlatform({ deleteDispatch: answer, dispatch: refuse });
   DispatchService.Instance.deleteDispatch("d7", "task");
   await vi.advanceTimersByTimeAsync(60_000);
