@@ -1,6 +1,5 @@
 import { useEffect, useState } from "react";
 import { AppContext } from "../../../core/server/AppContext";
-import { Refusal } from "../../../core/server/Refusal";
 import { Log } from "../../../core/support/Log";
 import { newUuid } from "../../../core/support/records/ids";
 import { PaymentsService } from "./PaymentsService";
@@ -9,7 +8,7 @@ import type { CardDetails } from "./savedCard";
 
 export type CardProduct = { label?: string; amount?: number | string };
 
-/** "unknown": no answer came, so the card may have been charged. */
+/** "unknown": no answer says what became of it, so the card may have been charged. */
 type ChargeOutcome = "charged" | "refused" | "unknown";
 
 /** A charge holds its lock until it is answered, or its window is gone. Older phones have no locks, and only one window. */
@@ -41,13 +40,13 @@ async function charge(
       body: "Add funds",
       email: AppContext.userEmail,
     });
+    if (!reply?.status) return "unknown";
     PurchaseJournal.Instance.end(id);
-    return reply?.status === "ok" ? "charged" : "refused";
+    return reply.status === "ok" ? "charged" : "refused";
   } catch (failure) {
     Log.error(failure);
-    if (!(failure instanceof Refusal)) return "unknown";
-    PurchaseJournal.Instance.end(id);
-    return "refused";
+    // The card can have been charged before the server failed, also where it answers with an error.
+    return "unknown";
   }
 }
 
