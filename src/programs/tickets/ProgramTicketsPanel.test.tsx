@@ -1,10 +1,35 @@
-import { screen } from "@testing-library/react";
+import { fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { ProgramService } from "../services/ProgramService";
 import { type MemberTicket, ProgramTicketUserService } from "../services/ProgramTicketUserService";
 import ProgramTicketsPanel from "./ProgramTicketsPanel";
+
+test("who drops a program keeps the ticket that was used for it since the list was read", async () => {
+  const service = ProgramTicketUserService.Instance;
+  const program = { id: "run", programKind: "kind", baseName: "Next", startDate: "2999-01-01" };
+  vi.spyOn(ProgramService.Instance, "list").mockResolvedValue({ data: { programs: [program] } } as never);
+  const list = vi.spyOn(service, "listTickets").mockResolvedValueOnce([]);
+  const free = vi.spyOn(service, "free").mockResolvedValue();
+  const drop = vi.spyOn(service, "drop").mockResolvedValue();
+  renderWithTexts(<ProgramTicketsPanel />);
+  fireEvent.click(await screen.findByRole("button", { name: "Drop course" }));
+
+  list.mockRejectedValueOnce(new Error("No network")).mockResolvedValue([]);
+  fireEvent.click(screen.getByRole("button", { name: "Confirm drop course" }));
+  await screen.findByRole("alert");
+  expect([free, drop].flatMap(({ mock }) => mock.calls)).toEqual([]);
+
+  list.mockResolvedValue([
+    { id: "ticket", state: "consumed", programId: "run", participationProgramId: "run" },
+  ] as never);
+  const confirm = () => screen.getByRole<HTMLButtonElement>("button", { name: "Confirm drop course" });
+  await vi.waitFor(() => expect(confirm().disabled).toBe(false));
+  fireEvent.click(confirm());
+  await vi.waitFor(() => expect(free).toHaveBeenCalledWith("ticket", "kind", "run"));
+  expect(drop).not.toHaveBeenCalled();
+});
 
 test("a ticket can't be spent on dates that clash with the running program, nor one that was cancelled", async () => {
   const inDays = (days: number) => machineFormat(dayjs().add(days, "day"));

@@ -33,10 +33,11 @@ export default function ProgramTicketsPanel() {
   const upcoming = programs.data.filter(({ startDate }) => dayjs(startDate).isAfter(dayjs()));
   const isBusy = isDropping || tickets.loading || programs.loading;
   const drop = async (program: MemberProgram) => {
-    const ticket = tickets.data?.find(({ programId }) => programId === program.id);
     setDropping(true);
     setKept(undefined);
     try {
+      // Whoever drops a program without the ticket that paid for it loses that, and the list here can be old.
+      const ticket = (await service.listTickets()).find(({ programId }) => programId === program.id);
       if (ticket) await service.free(ticket.id!, program.programKind!, program.id!);
       else await service.drop(program.id!);
     } catch (failure) {
