@@ -12,7 +12,13 @@ const pages = [
 ];
 
 test.each([
-  { moved: "open", below: "closed", steps: ["moved", "members lose open"] },
+  { moved: "open", below: "closed", steps: ["members lose open", "moved"] },
+  {
+    moved: "open",
+    below: "closed",
+    isRefused: true,
+    steps: ["members lose open", "members get open"],
+  },
   { moved: "soups", below: "closed", steps: ["moved"] },
   { moved: "soups", below: null, steps: ["members get soups", "moved"] },
   { moved: "soups", below: null, isRefused: true, steps: ["members get soups", "members lose soups"] },

@@ -36,19 +36,31 @@ export async function moveWithReaders(
   const { id, parent, right } = move;
   const groupsOf = (of: string) => visit.of(GroupLinkService.Instance).groupsOf(right, of);
   const own = await groupsOf(id);
-  const link = async (groups: readonly string[], to: boolean) => {
-    for (const group of groups) await groupLinks.change({ ids: [right, id, group], from: !to, to }, visit);
-  };
+  const change = (group: string, to: boolean) =>
+    groupLinks.change({ ids: [right, id, group], from: !to, to }, visit);
   const source = readersSource(listed, move);
   const former = !parent && source && source.id !== id ? await groupsOf(source.id) : [];
   const added = former.filter((group) => !own.includes(group));
-  await link(added, true);
+  // Its own would go on beside those of the new place, where nobody sees them.
+  const dropped = parent ? own : [];
+  const changed: (() => Promise<unknown>)[] = [];
+  let isSent = false;
   try {
+    for (const group of added) {
+      await change(group, true);
+      changed.push(() => change(group, false));
+    }
+    for (const group of dropped) {
+      await change(group, false);
+      changed.push(() => change(group, true));
+    }
+    isSent = true;
     await send();
   } catch (failure) {
-    if (failure instanceof Refusal) await link(added, false).catch(Log.error);
+    // Without an answer, it can have moved.
+    if (!isSent || failure instanceof Refusal) {
+      for (const undo of changed) await undo().catch(Log.error);
+    }
     throw failure;
   }
-  // Its own would go on beside those of the new place, where nobody sees them.
-  if (parent) await link(own, false);
 }
