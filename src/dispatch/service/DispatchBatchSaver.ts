@@ -12,6 +12,7 @@ import { DispatchAction } from "./DispatchAction";
 import { DispatchActionService } from "./DispatchActionService";
 import { DispatchSaveResult } from "./DispatchSaveResult";
 import { DispatchService, type WritableDispatch } from "./DispatchService";
+import { deletionSender } from "./deletionSender";
 import { dispatchSender, EditRefusal, hasAddress, type WaitingDispatch } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import type { DispatchWriteResult } from "./storeDispatch";
@@ -68,10 +69,11 @@ export class DispatchBatchSaver {
     return ids;
   }
 
-  /** What the outbox screen tells: all is sent when both are equal. */
+  /** What the outbox screen tells: all is sent when both are equal. A deletion is a message, too. */
   static getStats(): { queue: number; completed: number } {
     const { completed } = DispatchBatchSaver;
-    const waiting = dispatchSender.items.filter(({ orgId }) => orgId === AppContext.orgId);
+    const unsent = [...dispatchSender.items, ...deletionSender.items];
+    const waiting = unsent.filter(({ orgId }) => orgId === AppContext.orgId);
     return { queue: completed + waiting.length, completed };
   }
 

@@ -141,6 +141,20 @@ test("a save that fails ten times succeeds once, in the org where it was made", 
   expect(names().filter((name) => name === "dispatch:fail")).toHaveLength(10);
 });
 
+test("a deletion counts as unsent until it has arrived", async () => {
+  const platform = fakePlatform({ deleteDispatch: () => new Response("", { status: 502 }) });
+  const isAllSent = () => {
+    const { queue, completed } = DispatchBatchSaver.getStats();
+    return queue === completed;
+  };
+  DispatchService.Instance.deleteDispatch("d1");
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(isAllSent()).toBe(false);
+  platform.answers.deleteDispatch = { deleteDispatch: { result: true, error: null } };
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(isAllSent()).toBe(true);
+});
+
 test("a response that is stored long after it was written still does its task", async () => {
   const platform = fakePlatform({
     createUserDispatch: { createUserDispatch: saved },

@@ -3,6 +3,7 @@ import { useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
+import { deletionSender } from "../../dispatch/service/deletionSender";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
@@ -21,8 +22,11 @@ export default function OutboxScreen() {
   );
 }
 
+const listenToDeletions = (listener: () => void) => deletionSender.listen(listener);
+
 function SendingState() {
   useSyncExternalStore(LocalDispatches.listen, () => dispatchSender.items);
+  useSyncExternalStore(listenToDeletions, () => deletionSender.items);
   const { queue, completed } = DispatchBatchSaver.getStats();
   const pending = queue - completed;
   if (pending === 0) {
