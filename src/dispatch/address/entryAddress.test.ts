@@ -30,6 +30,11 @@ test.each<Case>([
   ["the tracker's level", { trackerId: "t", options: diary }, { level: "private" }],
   ["the last choice", { trackerId: "t", options: diary, remembered: "org" }, { level: "org" }],
   [
+    "somebody else's entry after a choice for one's own",
+    { trackerId: "t", options: diary, remembered: "org", base: { people: ["ann"] } },
+    { people: ["ann"], level: "private" },
+  ],
+  [
     "a last choice that is no longer offered",
     { trackerId: "t", options: { security: { setting: "private", min: "private" } }, remembered: "org" },
     { level: "private" },

@@ -39,7 +39,7 @@ export type AddressFacts = {
   me: string;
   /** Where the author may post; they needn't be able to read there. */
   lanes: readonly Lane[];
-  /** The level that the author chose last for this tracker. */
+  /** The level that the author chose last for this tracker. It counts for their own entries only. */
   remembered?: string;
 };
 
@@ -124,10 +124,11 @@ function laneOf(
 
 /** Nothing while only the tracker's options can tell. */
 function levelOf(
-  { base, choices, trackerId, remembered }: AddressFacts,
+  facts: AddressFacts,
   isSettled: boolean,
   options?: TrackerOptions,
 ): string | null | undefined {
+  const { base, choices, trackerId, me } = facts;
   const staysStored = base.isStored && !base.lane;
   // Without a tracker nobody can choose, and what was for few must not become everybody's.
   if (!trackerId) return base.level ?? (staysStored ? null : DispatchSecurity.Org);
@@ -137,7 +138,10 @@ function levelOf(
   if (isSettled && base.isStored && (base.level || staysStored)) return base.level ?? null;
   if (!options) return undefined;
   const isMeant = isSettled || base.settledFor === undefined;
-  return isMeant && base.level ? narrowed(base.level, options) : trackerLevel(options, remembered);
+  if (isMeant && base.level) return narrowed(base.level, options);
+  // Whom somebody lets read their own entries says nothing of other people's.
+  const isOwn = peopleOf(facts).every((id) => id === me);
+  return trackerLevel(options, isOwn ? facts.remembered : undefined);
 }
 
 /** Who reads a tracker's new entries as long as nobody says otherwise. */
