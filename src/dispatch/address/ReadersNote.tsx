@@ -11,13 +11,17 @@ type ReadersNoteProps = Pick<ReadyAddress, "level"> & Partial<Pick<ReadyAddress,
 /** Says who will read an entry, where it is written. */
 export default function ReadersNote({ level, lane, people = [] }: ReadersNoteProps) {
   const isAboutOthers = people.some((id) => id !== AppContext.userId);
-  // A private entry stays private in the lane into which it is moved.
+  // A private entry stays private in the lane into which it is moved. It is nobody's there, and so no coach reads it.
   const isForFew = level === DispatchSecurity.Private || level === DispatchSecurity.Admin;
   const icon = securityIcon(level) ?? securityIcon(DispatchSecurity.Org)!;
   return (
     <p className="text-muted">
       <FaIcon icon={icon} className="me-2" />
-      {lane && !isForFew ? <ReadersOfLane id={lane} /> : textOf(level, isAboutOthers && !lane)}
+      {lane && !isForFew ? (
+        <ReadersOfLane id={lane} />
+      ) : (
+        textOf(lane ? DispatchSecurity.Admin : level, isAboutOthers)
+      )}
     </p>
   );
 }
@@ -51,8 +55,8 @@ function textOf(level?: string | null, isAboutOthers?: boolean): ReactNode {
     case DispatchSecurity.Private:
       return isAboutOthers ? (
         <FormattedMessage
-          id="security.private-readers"
-          defaultMessage="The person whom this is about can read it, too."
+          id="readers.private-other"
+          defaultMessage="Only you, the person whom this is about, their coaches and the admins can read this."
         />
       ) : (
         <FormattedMessage
