@@ -89,7 +89,7 @@ function readersOf({ operation, variables }: FakeRequest): string {
   if (level !== "private") return `Nobody said who reads it: ${level}`;
   return userId === "me"
     ? "Only you, your coaches and the admins can read this."
-    : "The person whom this is about can read it, too.";
+    : "Only you, the person whom this is about, their coaches and the admins can read this.";
 }
 
 const submit = async () => {
@@ -106,11 +106,11 @@ const editor = (way: string, props: DispatchEditorProps, readers: string, button
   readers,
 });
 
-function Intake() {
+function Intake({ tracker }: { tracker: string }) {
   const [entry, setEntry] = useState<IntakeEntry>();
   return (
     <>
-      <IntakeTrackerStep userId="me" trackerId={diary!} onUpdate={setEntry} />
+      <IntakeTrackerStep userId="me" trackerId={tracker} onUpdate={setEntry} />
       <button type="button" onClick={() => entry!.send(Visit.now())}>
         Submit
       </button>
@@ -197,8 +197,24 @@ test.each<Way>([
     },
   ),
   { way: "a page's form", screen: () => form(diary!), button: typed("Save"), readers: "Only you" },
-  { way: "a page's form for a box", screen: () => form(noted!), button: typed("Save"), readers: "Worries" },
-  { way: "the welcome wizard", screen: () => <Intake />, button: typed("Submit"), readers: "Only you" },
+  {
+    way: "a page's form of a tracker that the editor files into a box",
+    screen: () => form(noted!),
+    button: typed("Save"),
+    readers: "Willow",
+  },
+  {
+    way: "the welcome wizard",
+    screen: () => <Intake tracker={diary!} />,
+    button: typed("Submit"),
+    readers: "Only you",
+  },
+  {
+    way: "a welcome wizard whose swimlane is closed",
+    screen: () => <Intake tracker={closed!} />,
+    button: typed("Submit"),
+    readers: "Only you",
+  },
   { way: "an appointment", screen: () => <Booking purpose={{}} />, readers: "Only you" },
   {
     way: "an appointment of a tracker",

@@ -4,7 +4,7 @@ import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import { mergeDeep } from "../../core/support/documents/mergeDeep";
 import { writePath } from "../../core/support/documents/paths";
 import type { EntryAddress, ReadyAddress } from "../../dispatch/address/entryAddress";
-import { addressUnder } from "../../dispatch/address/newAddress";
+import { addressUnder, ownEntryOf } from "../../dispatch/address/newAddress";
 import { loadTracker } from "../../dispatch/loadTracker";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchSecurity } from "../../dispatch/record/DispatchSecurity";
@@ -32,7 +32,7 @@ export async function appointmentAddress({
   const tracker = trackerId ? await loadTracker(trackerId) : undefined;
   const setting = tracker && TrackerService.options(tracker)?.security?.setting;
   const level = security ?? (setting ? undefined : DispatchSecurity.Private);
-  return addressUnder(tracker, { people: userId ? [userId] : [], lane: null, level });
+  return addressUnder(tracker, { ...ownEntryOf(userId ? [userId] : []), level });
 }
 
 /** The dispatch of an appointment that begins at a decimal hour of the day. It has no room yet. */

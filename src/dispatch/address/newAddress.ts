@@ -1,4 +1,5 @@
 import { loadTracker } from "../loadTracker";
+import { DispatchSecurity } from "../record/DispatchSecurity";
 import { Tracker } from "../trackers/Tracker";
 import type { TrackerOptions } from "../trackers/TrackerOptions";
 import { TrackerService } from "../trackers/TrackerService";
@@ -8,6 +9,9 @@ import { type WriterFacts, writerFacts } from "./writerFacts";
 /** The org answers with an empty record for a tracker that it has removed. */
 export const optionsOf = (tracker: Tracker): TrackerOptions | "gone" =>
   tracker.id === new Tracker().id ? "gone" : (TrackerService.options(tracker) ?? {});
+
+/** What is written on somebody's own pages stands there, whichever lane its tracker names for the editor. */
+export const ownEntryOf = (people: readonly string[]): AddressBase => ({ people, lane: null });
 
 type KnownAddress = Exclude<EntryAddress, { state: "waiting" }>;
 
@@ -22,6 +26,13 @@ export function addressUnder(
   const address = entryAddress({ ...writer, base, trackerId: tracker?.id, options });
   if (address.state === "waiting") throw new Error("Nobody knows yet where it goes");
   return address;
+}
+
+/** Where somebody may not post what their org asks of them, it stays between them and their coaches. */
+export function intakeAddress(tracker: Tracker, userId: string): KnownAddress {
+  const address = addressUnder(tracker, { people: [userId] });
+  if (address.state === "ready") return address;
+  return addressUnder(tracker, { ...ownEntryOf([userId]), level: DispatchSecurity.Private });
 }
 
 /**

@@ -4,7 +4,7 @@ import { OutboxSender, type TriedItem } from "../../core/outbox/OutboxSender";
 import { contestedFields, sameValue } from "../../core/support/documents/recordChanges";
 import { EventBus } from "../../core/support/events/EventBus";
 import type { AddressBase } from "../address/entryAddress";
-import { addressFields, newAddress } from "../address/newAddress";
+import { addressFields, newAddress, ownEntryOf } from "../address/newAddress";
 import type { WriterFacts } from "../address/writerFacts";
 import type { Dispatch, DispatchTransport } from "../record/Dispatch";
 import { isStricter } from "../record/DispatchSecurity";
@@ -122,7 +122,7 @@ async function addressed({ id, content, orgId, userId }: OutboxItem<WaitingDispa
   const base = {
     // Earlier versions of this client had settled all but the level.
     settledFor: writer ? undefined : trackerId,
-    people: [dispatch.userId ?? userId],
+    ...ownEntryOf([dispatch.userId ?? userId]),
     response: taskState,
     responseTracker: taskTracker,
     ...wished,

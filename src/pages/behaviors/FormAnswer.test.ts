@@ -18,35 +18,41 @@ beforeEach(() => {
 afterEach(() => signedOut.send());
 
 test.each([
-  { kind: "User", options: {} },
-  { kind: "Swimlane", options: { swimlaneSelection: "selected", swimlaneApply: "box" } },
-])("however often people go back and forth, a form has one entry: $kind", async ({ kind, options }) => {
-  vi.spyOn(SessionService.Instance, "getSwimlaneAsPost").mockReturnValue([
-    { id: "l1", handle: "box" },
-  ] as never);
-  const saved = { id: "d1", result: true, error: null };
-  const schemaText = JSON.stringify({ $options: options, properties: {} });
-  const platform = fakePlatform({
-    tracker: { trackers: [{ id: "t1", name: "Meal", schemaText }] },
-    [`create${kind}Dispatch`]: { [`create${kind}Dispatch`]: saved },
-    [`update${kind}Dispatch`]: { [`update${kind}Dispatch`]: saved },
-    dispatch: { dispatches: fakeDispatchPage("d1") },
-  });
-  const form = new FormAnswer("2024-03-06");
-  const onEnd = vi.fn();
-  const save = (wish: string, time: number) =>
-    form.run("save", { behavior, values: { wish, time }, answers: { wish }, onEnd });
-  save("Sleep", 4);
-  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(1));
-  save("Sleep", 9);
-  save("Sleep more", 12);
-  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(3));
-  expect(platform.named(`create${kind}Dispatch`)).toHaveLength(1);
-  const changes = platform
-    .named(`update${kind}Dispatch`)
-    .map(({ variables }) => [variables.id, variables.data]);
-  expect(changes).toEqual([["d1", '{"wish":"Sleep more","time":12}']]);
-});
+  { tracker: "a plain tracker", options: {} },
+  {
+    tracker: "one that the editor files into a box",
+    options: { swimlaneSelection: "selected", swimlaneApply: "box" },
+  },
+])(
+  "however often people go back and forth, a form has one entry, its person's: $tracker",
+  async ({ options }) => {
+    vi.spyOn(SessionService.Instance, "getSwimlaneAsPost").mockReturnValue([
+      { id: "l1", handle: "box" },
+    ] as never);
+    const saved = { id: "d1", result: true, error: null };
+    const schemaText = JSON.stringify({ $options: options, properties: {} });
+    const platform = fakePlatform({
+      tracker: { trackers: [{ id: "t1", name: "Meal", schemaText }] },
+      createUserDispatch: { createUserDispatch: saved },
+      updateUserDispatch: { updateUserDispatch: saved },
+      dispatch: { dispatches: fakeDispatchPage("d1") },
+    });
+    const form = new FormAnswer("2024-03-06");
+    const onEnd = vi.fn();
+    const save = (wish: string, time: number) =>
+      form.run("save", { behavior, values: { wish, time }, answers: { wish }, onEnd });
+    save("Sleep", 4);
+    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(1));
+    save("Sleep", 9);
+    save("Sleep more", 12);
+    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledTimes(3));
+    expect(platform.named("createUserDispatch")).toHaveLength(1);
+    const changes = platform
+      .named("updateUserDispatch")
+      .map(({ variables }) => [variables.id, variables.data]);
+    expect(changes).toEqual([["d1", '{"wish":"Sleep more","time":12}']]);
+  },
+);
 
 test("an answer whose entry was deleted elsewhere is written anew, in its own org", async () => {
   const platform = fakePlatform({

@@ -2,7 +2,7 @@ import { useContext, useLayoutEffect } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { useLatest } from "../../core/support/state/useLatest";
 import AddressNote from "../../dispatch/address/AddressNote";
-import { newAddress } from "../../dispatch/address/newAddress";
+import { newAddress, ownEntryOf } from "../../dispatch/address/newAddress";
 import type { LayoutDocument } from "../LayoutDocument";
 import { savedTrackers } from "./formDraft";
 import { PageContext } from "./usePage";
@@ -29,6 +29,6 @@ export default function FormReaders({ layout, context = AppContext.userId }: For
 async function addressesOf(layout: LayoutDocument, userId: string) {
   const trackers = [...new Set(savedTrackers(layout))];
   return new Map(
-    await Promise.all(trackers.map(async (id) => [id, await newAddress(id, { people: [userId] })] as const)),
+    await Promise.all(trackers.map(async (id) => [id, await newAddress(id, ownEntryOf([userId]))] as const)),
   );
 }

@@ -60,7 +60,7 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
     const {
       tracker: trackerId,
       data: values,
-      swimlane: lane,
+      swimlane: lane = null,
       security: level,
       ...fields
     } = marker.dispatch ?? {};

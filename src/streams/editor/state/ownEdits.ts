@@ -1,6 +1,6 @@
 import type { OutboxItem } from "../../../core/outbox/OutboxItem";
 import { realChanges } from "../../../core/support/documents/recordChanges";
-import { addressFields } from "../../../dispatch/address/newAddress";
+import { addressFields, ownEntryOf } from "../../../dispatch/address/newAddress";
 import { Dispatch, type DispatchTransport } from "../../../dispatch/record/Dispatch";
 import { writtenFields } from "../../../dispatch/record/writtenFields";
 import { beforeEdit, contested, type WaitingDispatch } from "../../../dispatch/service/dispatchSender";
@@ -108,7 +108,11 @@ export function unsentState(items: readonly OutboxItem<WaitingDispatch>[]): Edit
       isStored: false,
       people: dispatch.swimlaneId ? undefined : userIds,
       // Nobody has asked its tracker yet.
-      ...(first!.content.writer && { settledFor: undefined, ...first!.content.wished }),
+      ...(first!.content.writer && {
+        settledFor: undefined,
+        ...ownEntryOf(userIds),
+        ...first!.content.wished,
+      }),
     },
     initialParticipants: (first!.content.participants as Participant[] | undefined) ?? [],
   };
