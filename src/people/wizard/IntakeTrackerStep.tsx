@@ -26,7 +26,7 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
   const [address, setAddress] = useState<EntryAddress>();
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
 
-  const { dispatch, isContinued, addressUnder, addressFields, AddressNote, sendEntry } = data;
+  const { dispatch, isContinued, intakeAddress, addressFields, AddressNote, sendEntry } = data;
   return (
     <section className="wizard-form">
       <Suspense fallback={<ListSkeleton shape="line" />}>
@@ -40,7 +40,7 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
           fileCount={dispatch.attachments?.length ?? 0}
           onChangeTracker={(id, tracker) => {
             dispatch.trackerId = id;
-            const next = addressUnder(tracker, { people: [userId] });
+            const next = intakeAddress(tracker, userId);
             setAddress(next);
             // What another step's tracker asked for goes with it.
             if (next.state === "ready") Object.assign(dispatch, addressFields(next));

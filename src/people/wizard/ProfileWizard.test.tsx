@@ -17,6 +17,7 @@ import "../../ui/forms/dates/DateField";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
+import { closedSteps } from "./closedSteps";
 import ProfileWizard from "./ProfileWizard";
 import { wizardSteps } from "./wizardSteps";
 
@@ -75,6 +76,18 @@ test.each([
   },
 ])("steps for $settings, at start-up: $startup, without $closed", ({ settings, startup, closed, steps }) => {
   expect(wizardSteps(settings, startup, closed)).toEqual(steps);
+});
+
+test("a step whose entries can't go where they belong is asked all the same; one whose tracker is gone isn't", async () => {
+  const settings = { intake: trackerId, edit: me };
+  const links = Object.values(settings).map((entityId) => ({ entity: "tracker-create", entityId, name: "" }));
+  vi.spyOn(SessionService.Instance, "getTrackerLinks").mockReturnValue(links);
+  const $options = { swimlaneSelection: "selected", swimlaneApply: "board" };
+  const filed = { ...tracker, schemaText: JSON.stringify({ $options }) };
+  fakePlatform({
+    tracker: ({ variables }) => ({ trackers: variables.query.includes(trackerId) ? [filed] : [] }),
+  });
+  expect(await closedSteps(settings)).toEqual(["edit"]);
 });
 
 async function open(settings: object, onClose = vi.fn()) {

@@ -7,7 +7,8 @@ export async function closedSteps(settings: WizardSettings): Promise<readonly (k
     if (!SessionService.Instance.getTrackerLinks().some(({ entityId }) => entityId === id)) return false;
     const { newAddress } = await import("../../dispatch/address/newAddress");
     const address = await newAddress(id).catch(() => undefined);
-    return address?.state !== "refused";
+    // Answers that may not go to its swimlane stay with their author.
+    return !(address?.state === "refused" && address.reason === "tracker");
   };
   const isPage = async (id: string) => {
     const { WikiPageService } = await import("../../programs/wiki/WikiPageService");
