@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, followMenu, signIn } from "./people";
+import { button, clients, followMenu, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
 async function openInbox(page: Page, sandboxPort: number, home: string) {
@@ -69,6 +69,34 @@ test("who goes back from a chat finds the entry that led there, and its place in
   await expect(last).toBeFocused();
   await expect(last).toBeInViewport();
 });
+
+for (const { client, home, size } of clients) {
+  test(`a profile over an entry leads on from it, and Back leads to the entry, on the ${client}`, async ({
+    page,
+    sandboxPort,
+  }) => {
+    await page.setViewportSize(size);
+    const line = await openInbox(page, sandboxPort, home);
+    await line("had a hard day").first().click();
+    const entry = page.getByRole("dialog").filter({ hasText: "Ask how it is going" });
+    const profile = page.getByRole("dialog", { name: "Profile" });
+    for (const { way, place } of [
+      { way: "Chat", place: /\/chat\// },
+      { way: "Page", place: /\/user\// },
+    ]) {
+      await entry.locator(".dispatch-header").getByRole("button").first().click();
+      await profile.getByLabel(way, { exact: true }).click();
+      await expect(entry).toBeHidden();
+      await expect(page).toHaveURL(place);
+      await page.goBack();
+      await expect(entry).toBeVisible();
+      await expect(profile).toBeHidden();
+    }
+    await page.goBack();
+    await expect(entry).toBeHidden();
+    await expect(line("had a hard day").first()).toBeVisible();
+  });
+}
 
 test("a note that still waits is not asked for again when its entry is opened anew", async ({
   context,

@@ -1,12 +1,12 @@
 import { Box, Button } from "@mui/material";
 import { useEffect, useState } from "react";
 import { FormattedMessage, type MessageDescriptor } from "react-intl";
-import { useNavigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { shellReady } from "../../core/device/shellReady";
 import { Log } from "../../core/support/Log";
 import { say } from "../../locales/say";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import { useLeaveScreen } from "../../ui/layout/useLeaveScreen";
 import EmptyState from "../../ui/loading/EmptyState";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { MeetingRoomService } from "./MeetingRoomService";
@@ -17,7 +17,7 @@ const notReached: MessageDescriptor = { id: "meeting.not-reached", defaultMessag
 
 /** Hands a meeting over to the native shell, which shows the room itself. */
 export default function MobileVideoRoomPage({ room = "" }: { room?: string }) {
-  const navigate = useNavigate();
+  const leave = useLeaveScreen();
   const id = room.trim();
   const [isBusy, setBusy] = useState(Boolean(id));
   const [problem, setProblem] = useState(id ? undefined : noRoom);
@@ -39,7 +39,7 @@ export default function MobileVideoRoomPage({ room = "" }: { room?: string }) {
   }, [id, attempt]);
 
   return (
-    <ResponsiveDialog open close={() => navigate(-1)} label={say("meeting.video", "Video")}>
+    <ResponsiveDialog open close={leave} label={say("meeting.video", "Video")}>
       <Box sx={{ textAlign: "center" }}>
         <EmptyState icon="far fa-video" />
         <LoadingSpinner circle hideIdle sending={isBusy && !problem} />

@@ -1,6 +1,6 @@
 import { ButtonBase } from "@mui/material";
 import { type MouseEvent, useEffect, useRef, useState } from "react";
-import { Link } from "react-router";
+import { Link, useLinkClickHandler } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { Platform } from "../../core/support/platform/Platform";
@@ -29,19 +29,24 @@ export default function ContactButton({ entry, person, isFollowing, onClick }: P
   const leaveDialogs = useLeaveDialogs();
 
   const target = isShown ? contactTarget(entry, person, isFollowing) : undefined;
+  const followLink = useLinkClickHandler<HTMLButtonElement>(target?.link ?? "");
   if (!target) return null;
 
   const { icon, link, address, isClick } = target;
   const isIdle = !link && !address && !isClick;
   const hasLabel = Boolean(entry.label) && Platform.isLargeFormat;
-  const handleClick = (event: MouseEvent) => {
+  const handleClick = (event: MouseEvent<HTMLButtonElement>) => {
     if (isBusy) {
       event.preventDefault();
       return;
     }
     setBusy(true);
     timer.current = setTimeout(() => setBusy(false), busyTime);
-    if (link) leaveDialogs();
+    if (link) {
+      followLink(event);
+      // A dialog that has its own address is left by then, and goes nowhere. Another tab leaves none.
+      if (event.defaultPrevented) leaveDialogs();
+    }
     if (isClick) onClick();
     if (address && Platform.isMobile) NativeBridge.openUrl(address, true);
   };

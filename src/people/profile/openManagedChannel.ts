@@ -8,5 +8,5 @@ export async function openManagedChannel(templateId: string, userId: string): Pr
   const { data } = await visit.of(ManagedChannelService.Instance).connectUser(templateId, userId);
   const channelId = data?.initiateManagedChannel?.id;
   if (!channelId) throw new Error("The new channel has no id");
-  if (visit.isOpen) EventBus.send(EventBus.SystemNavigate, `/${visit.org}/chat/${channelId}`);
+  if (visit.isOpen) EventBus.sendImmediately(EventBus.SystemNavigate, `/${visit.org}/chat/${channelId}`);
 }

@@ -7,10 +7,10 @@ import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import LayoutPage from "../../pages/LayoutPage";
 import { DispatchEditor } from "../../ui/embedded";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
+import { useLeaveScreen } from "../../ui/layout/useLeaveScreen";
 import { restoreProgramContext } from "../days/restoreProgramContext";
 import WikiPageDialog from "../wiki/WikiPageDialog";
 import ManagedLayoutDialog from "./ManagedLayoutDialog";
-import { useLeaveScreen } from "./useLeaveScreen";
 
 type ActionScreenProps = { action?: string; id?: string; date?: string; opts?: string };
 

@@ -2,8 +2,8 @@ import { useRef, useState } from "react";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import EditorHeader from "../../ui/layout/EditorHeader";
 import ScrollArea from "../../ui/layout/ScrollArea";
+import { useLeaveScreen } from "../../ui/layout/useLeaveScreen";
 import type { Stopwatch } from "../../ui/stopwatch/Stopwatch";
-import { useLeaveScreen } from "../actions/useLeaveScreen";
 import ContentLoader from "./ContentLoader";
 import type { ContentAddress } from "./ContentPlace";
 

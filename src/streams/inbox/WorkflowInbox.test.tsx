@@ -1,5 +1,5 @@
 import { fireEvent, screen } from "@testing-library/react";
-import { MemoryRouter } from "react-router";
+import { BrowserRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
@@ -54,9 +54,9 @@ function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: strin
     updateInboxStatus: answer("updateInboxStatus"),
   });
   renderWithTexts(
-    <MemoryRouter>
+    <BrowserRouter>
       <WorkflowInbox />
-    </MemoryRouter>,
+    </BrowserRouter>,
     { "inbox.remove": "Remove" },
   );
   return entry;
@@ -65,6 +65,7 @@ function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: strin
 const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }));
 
 beforeEach(() => {
+  window.history.replaceState(null, "", "/");
   fakeSession("web");
 });
 afterEach(() => {
@@ -163,7 +164,7 @@ test("a removed entry is gone at once, and comes back when the server refuses", 
   await press(/Ann asks/);
   await press("Remove");
   await press("Confirm remove");
-  expect(screen.queryByText("Ann asks")).toBeNull();
+  await vi.waitFor(() => expect(screen.queryByText("Ann asks")).toBeNull());
   await vi.waitFor(() => refuse!());
   expect(await screen.findByText("Ann asks")).toBeTruthy();
 });

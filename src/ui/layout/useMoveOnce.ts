@@ -1,17 +1,20 @@
-import { useEffect, useRef } from "react";
+import { useCallback, useEffect, useRef } from "react";
 import { useLocation } from "react-router";
 
-/** Moves through the history. Two presses can come before the first is heard: the second one moves no further. */
+/**
+ * Moves through the history from the place that is shown. Who has left it already moves no further: by a second press,
+ * or by a link that closes what it stands in.
+ */
 export function useMoveOnce(): (move: () => void) => void {
   const { key } = useLocation();
-  const isMoving = useRef(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: heard when the place has changed
+  const place = useRef<string | undefined>(key);
   useEffect(() => {
-    isMoving.current = false;
+    place.current = key;
   }, [key]);
-  return (move) => {
-    if (isMoving.current) return;
-    isMoving.current = true;
+  return useCallback((move) => {
+    if (place.current !== (window.history.state?.key ?? "default")) return;
+    // The browser goes back a moment later.
+    place.current = undefined;
     move();
-  };
+  }, []);
 }
