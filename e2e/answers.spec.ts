@@ -1,5 +1,6 @@
 import type { Sandbox } from "../sandbox/server";
 import { button, clients, signIn } from "./people";
+import { photo } from "./photo";
 import { expect, memberOrg, test } from "./platform";
 
 /** Puts a page of those cells in the place of the org's form, and answers with its address. */
@@ -69,4 +70,34 @@ test("nobody gets past a date that is none", async ({ page, sandbox, sandboxPort
   await expect
     .poll(() => stored(sandbox, tracker).map((entry) => entry.split(" ")[1]))
     .toEqual(["2026-02-28"]);
+});
+
+test("a photo that can't be uploaded yet waits in its form over a reload, and then with the entry", async ({
+  context,
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  const picture = { tile: "attachment", title: "Photo", form: { property: "photo" } };
+  const { address, tracker } = putForm(sandbox, [field("What did you eat?"), picture, end]);
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await page.goto(address);
+  await context.route("**/storage/**", (route) => route.abort());
+  await page.getByRole("textbox", { name: "What did you eat?" }).fill("soup");
+  const chooser = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Photo" }).click();
+  await (await chooser).setFiles(photo("soup.png"));
+  await expect(page.getByRole("link", { name: "soup.png" })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole("link", { name: "soup.png" })).toBeVisible();
+  await button(page, "Save").click();
+  await expect(page.getByRole("link", { name: "soup.png" })).toBeHidden();
+  expect(stored(sandbox, tracker)).toEqual([]);
+  await context.unrouteAll();
+  await expect.poll(() => stored(sandbox, tracker).length, { timeout: 60_000 }).toBe(1);
+  const entries = memberOrg(sandbox).dispatches.between(undefined, undefined);
+  const entry = entries.find(({ trackerId, data }) => trackerId === tracker && `${data}`.includes("soup"))!;
+  expect(JSON.parse(`${entry.data}`).photo.attachment).toBe(entry.attachments[0]);
+  expect(sandbox.platform.attachments.get(entry.attachments[0]!)!.fileName).toBe("soup.png");
 });

@@ -46,6 +46,8 @@ export class OutboxFiles {
   private readonly table = new DeviceTable<OutboxFile>("files");
   private readonly files = new Map<string, OutboxFile>();
   private readonly uploads = new Map<string, StoredFile>();
+  /** The attachments that files have become which nothing here needs any more. */
+  private readonly stored = new Map<string, string>();
   private readonly news = new AppEvent<OutboxFile>("outbox files");
 
   static get Instance(): OutboxFiles {
@@ -61,6 +63,11 @@ export class OutboxFiles {
 
   find(id: string): OutboxFile | undefined {
     return this.files.get(id);
+  }
+
+  /** The attachment of a file that was sent, or isn't needed here for other reasons. */
+  storedAs(id: string): string | undefined {
+    return this.stored.get(id);
   }
 
   /** Those of an earlier run, or of another window. What the device no longer has is missing. */
@@ -81,7 +88,8 @@ export class OutboxFiles {
 
   /** It is sent, or not wanted any more. */
   drop(id: string): void {
-    const { address } = this.find(id) ?? {};
+    const { address, attachmentId } = this.find(id) ?? {};
+    if (attachmentId) this.stored.set(id, attachmentId);
     this.uploads.get(id)?.discard();
     this.files.delete(id);
     this.table.delete(id);
@@ -99,6 +107,7 @@ export class OutboxFiles {
     for (const { address } of this.files.values()) if (address) URL.revokeObjectURL(address);
     this.files.clear();
     this.uploads.clear();
+    this.stored.clear();
   }
 
   forget(): void {

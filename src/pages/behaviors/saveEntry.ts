@@ -1,3 +1,4 @@
+import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import { AppContext } from "../../core/server/AppContext";
 import { Visit } from "../../core/server/Visit";
 import { todayHere } from "../../core/support/dates/calendarDay";
@@ -65,9 +66,19 @@ const entryOf = (
     ...(files && { attachments: [...files] }),
   });
 
-const send = (
-  entry: DispatchTransport,
+function send(
+  written: DispatchTransport,
   callback?: OnBehaviorEnd,
   earlier?: typeof dispatchSender.items,
   visit?: Visit,
-) => DispatchBatchSaver.saveDispatch(entry, [entry.userId!], callback, [], earlier, visit)[0]!;
+): string {
+  const ids = written.attachments ?? [];
+  const waiting = ids.flatMap((id) => OutboxFiles.Instance.find(id) ?? []);
+  // An earlier version has taken the others along.
+  const text = ids.reduce(
+    (json, id) => json.replaceAll(id, OutboxFiles.Instance.storedAs(id) ?? id),
+    JSON.stringify(written),
+  );
+  const entry: DispatchTransport = JSON.parse(text);
+  return DispatchBatchSaver.saveDispatch(entry, [entry.userId!], callback, waiting, earlier, visit)[0]!;
+}

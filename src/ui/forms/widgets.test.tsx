@@ -2,6 +2,7 @@ import { EditorView } from "@codemirror/view";
 import { Accordion, AccordionSummary } from "@mui/material";
 import { act, render, screen, waitFor, within } from "@testing-library/react";
 import { beforeAll, describe, expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
 import { FieldKind } from "./FieldKind";
@@ -92,6 +93,23 @@ describe("text", () => {
     await waitFor(() => expect(document.activeElement?.getAttribute("aria-label")).toBe("Date"));
     expect(screen.getByRole("button", { name: "Details", expanded: true })).toBeTruthy();
     expect(save).not.toHaveBeenCalled();
+  });
+
+  test("a form waits for a file that is uploading, until somebody takes that off", async () => {
+    fakePlatform({ requestUploadGrant: () => new Promise(() => {}) });
+    const save = vi.fn();
+    const { user } = openForm(field({ kind: FieldKind.ATTACHMENT_ID }));
+    await screen.findByRole("button", { name: /It/ });
+    await user.upload(
+      document.querySelector<HTMLInputElement>("input[type=file]")!,
+      new File(["a"], "a.png"),
+    );
+    await screen.findByText("a.png");
+    whenSettled(save)();
+    expect(save).not.toHaveBeenCalled();
+    await user.click(screen.getByRole("button", { name: "Delete" }));
+    whenSettled(save)();
+    expect(save).toHaveBeenCalled();
   });
 
   test("the dice proposes two words", async () => {

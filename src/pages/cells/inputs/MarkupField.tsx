@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { lazy, Suspense, useContext, useEffect } from "react";
 import { AppContext } from "../../../core/server/AppContext";
 import { isMissing } from "../../../core/support/documents/isMissing";
 import { unmistakable } from "../../../core/support/numbers/numbers";
@@ -6,9 +6,12 @@ import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldConfig } from "../../../ui/forms/FieldSpec";
 import { useFollowedState } from "../../../ui/forms/useFollowedState";
+import { retriable } from "../../../ui/loading/retriable";
 import { isFieldShown } from "../../host/formFields";
-import { usePage } from "../../host/usePage";
+import { PageContext, usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
+
+const FormFile = lazy(retriable(() => import("./FormFile")));
 
 export type FieldSettings = {
   form?: {
@@ -67,6 +70,7 @@ type ShownFieldProps = Omit<NonNullable<FieldSettings["form"]>, "condition"> &
 
 function ShownField(props: ShownFieldProps) {
   const { property, formId, default: start, className, updateShared, ...field } = props;
+  const { draft } = useContext(PageContext);
   const isEmpty = usePage(({ shared }) => !(property in shared));
   const value = usePage(({ shared }) => (property in shared ? shared[property] : start));
   const [shown, setShown] = useFollowedState<unknown, unknown>(value, (stored, typed) =>
@@ -81,6 +85,21 @@ function ShownField(props: ShownFieldProps) {
     setShown(next);
     updateShared(name, storable(next), isEntered);
   };
+  // Whoever else saves the values can't wait for the file.
+  if (field.kind === FieldKind.ATTACHMENT && draft) {
+    return (
+      <Suspense>
+        <FormFile
+          field={property}
+          label={field.title}
+          value={shown}
+          className={className ?? "mt-2"}
+          parentId={formId}
+          change={(name, next) => write(name, next, true)}
+        />
+      </Suspense>
+    );
+  }
   return (
     <ConditionalField
       flat

@@ -3,21 +3,29 @@ import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
 import FileDropZone from "../../files/FileDropZone";
 import UploadSnackbar from "../../files/UploadSnackbar";
+import AttachedFileRow from "./AttachedFileRow";
 import type { useFieldUpload } from "./useFieldUpload";
 
-type UploadZoneProps = ReturnType<typeof useFieldUpload> & {
+type UploadZoneProps = Partial<ReturnType<typeof useFieldUpload>> & {
   label: ReactNode;
   disabled?: boolean;
+  onDrop: (files: File[]) => void;
 };
 
-/** Takes a dropped or picked file. */
+/** Takes a dropped or picked file, which can be taken off again while it is uploaded. */
 export default function UploadZone(props: UploadZoneProps) {
-  const { label, disabled, progress, isFailed, coordinator } = props;
+  const { label, disabled, progress, isFailed, fileName, onDrop, cancel } = props;
+  if (progress && fileName && cancel) {
+    return (
+      <div data-upload aria-busy>
+        <UploadSnackbar progress={progress} />
+        <AttachedFileRow name={fileName} isImage={false} withPicture={false} onRemove={cancel} />
+      </div>
+    );
+  }
   const frame = (
     <Box
       component="span"
-      data-upload
-      aria-busy={progress.open}
       sx={{
         display: "flex",
         alignItems: "center",
@@ -36,8 +44,7 @@ export default function UploadZone(props: UploadZoneProps) {
   if (disabled) return frame;
   return (
     <>
-      <UploadSnackbar progress={progress} />
-      <FileDropZone onDrop={(accepted) => coordinator.onDrop(accepted)} style={{ display: "block" }}>
+      <FileDropZone onDrop={onDrop} style={{ display: "block" }}>
         {frame}
       </FileDropZone>
       {isFailed && (

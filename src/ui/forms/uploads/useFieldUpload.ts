@@ -1,14 +1,18 @@
 import { useEffect, useState } from "react";
 import { FileUploadRegistry } from "../../../core/files/FileUploadRegistry";
-import { UploadCoordinator } from "../../../core/files/UploadCoordinator";
+import { UploadCoordinator, type UploadSteps } from "../../../core/files/UploadCoordinator";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import UploadSnackbar, { type UploadStepData } from "../../files/UploadSnackbar";
+
+/** A file on its way, as far as its upload has told of it. */
+type UnderWay = UploadSteps["fail"];
 
 /** Uploads the files that are dropped on a field and tells it the id of each one that is stored. */
 export function useFieldUpload(onComplete: (attachmentId: string) => void) {
   const [progress, setProgress] = useState(UploadSnackbar.startingProgress);
   const [isFailed, setFailed] = useState(false);
-  const [coordinator] = useState(() => new UploadCoordinator());
+  const [underWay, setUnderWay] = useState<readonly UnderWay[]>([]);
+  const [coordinator, setCoordinator] = useState(() => new UploadCoordinator());
   const complete = useStableCallback(onComplete);
 
   useEffect(() => {
@@ -22,6 +26,9 @@ export function useFieldUpload(onComplete: (attachmentId: string) => void) {
       (step, info) => {
         if (!isMounted) return;
         show(step, info);
+        if (step === "start") {
+          setUnderWay((files) => files.map((each) => (each.file === info.file ? info : each)));
+        }
         if (step === "complete") complete(info.id);
       },
       (count) => show("start", { count }),
@@ -31,5 +38,19 @@ export function useFieldUpload(onComplete: (attachmentId: string) => void) {
     };
   }, [coordinator, complete]);
 
-  return { progress, isFailed, coordinator };
+  return {
+    progress,
+    isFailed,
+    fileName: progress.open ? underWay[0]?.file.name : undefined,
+    onDrop(files: File[]) {
+      setUnderWay(files.map((file) => ({ file, count: 0, total: 0 })));
+      coordinator.onDrop(files);
+    },
+    /** Somebody doesn't want to wait for it. */
+    cancel() {
+      for (const file of underWay) coordinator.discard(file);
+      setProgress(UploadSnackbar.startingProgress());
+      setCoordinator(new UploadCoordinator());
+    },
+  };
 }
