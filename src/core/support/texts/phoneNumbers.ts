@@ -27,6 +27,17 @@ const isWithCode = (digits: string) =>
   digits.startsWith("00") || (digits.length !== 10 && parsePhoneNumberFromString(`+${digits}`)?.isValid());
 
 /**
+ * Whether a number without its "+" begins with a country code, its own (`dialCode`) or another. What is a number at home,
+ * too, as "1512 3456789" in Germany, stays there.
+ */
+export function hasOnlyPlusMissing(text: string, dialCode: string): boolean {
+  const digits = justDigits(text);
+  if (isInternational(text) || digits.startsWith("0") || !isWithCode(digits)) return false;
+  const isOwnCode = dialCode !== "" && digits.startsWith(justDigits(dialCode));
+  return isOwnCode || !parsePhoneNumberFromString(dialCode + digits)?.isValid();
+}
+
+/**
  * A number as address books hold it, in international form. Without a country code, as "0171 …" or "212 555 0123", it is
  * one of the country of `own`.
  */

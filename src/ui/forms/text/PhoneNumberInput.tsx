@@ -1,5 +1,6 @@
 import { Box, InputAdornment, TextField, type TextFieldProps } from "@mui/material";
 import { isInternational } from "../../../core/support/texts/dialCodes";
+import { hasOnlyPlusMissing } from "../../../core/support/texts/phoneNumbers";
 import { say } from "../../../locales/say";
 import { CountryCodes } from "../CountryCodes";
 import { useFollowedState } from "../useFollowedState";
@@ -14,12 +15,37 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "slotProps"> & {
 };
 
 /** A number that was stored without its country has no code until somebody says it. */
-type Typed = { code: string; local: string };
+type Typed = {
+  code: string;
+  local: string;
+  /** The number that stood beside its code before it was typed over. */
+  former?: string;
+};
 
 const dialCodeOf = (code: string) => CountryCodes.codes.find((row) => row.code === code)?.dialCode ?? "";
 
-const numberOf = ({ code, local }: Typed) =>
-  local === "" || code === "" || isInternational(local) ? local : `${dialCodeOf(code)} ${local}`;
+/** A number with its country code, as it stands beside that. */
+function besideCode(number: string, home: string): Typed {
+  const code = CountryCodes.matchCountry(number)?.code ?? home;
+  const local = number.replace(dialCodeOf(code), "").trim();
+  return { code, local, former: local };
+}
+
+/** What was typed with its country code stands beside that once it is left. */
+function settled(typed: Typed): Typed {
+  const { code, local, former = "" } = typed;
+  if (isInternational(local)) return besideCode(local, code);
+  const dialCode = dialCodeOf(code);
+  // Numbers in Emden begin with Germany's code at home, too: one that is only corrected stays there.
+  const isWhole = code && hasOnlyPlusMissing(local, dialCode) && !hasOnlyPlusMissing(former, dialCode);
+  return isWhole ? besideCode(`+${local.trim()}`, code) : typed;
+}
+
+function numberOf(typed: Typed): string {
+  if (typed.local === "" || typed.code === "" || isInternational(typed.local)) return typed.local;
+  const { code, local } = settled(typed);
+  return `${dialCodeOf(code)} ${local}`;
+}
 
 /** However people dial abroad. In Turin "011" begins a number at home. */
 const withPlus = (local: string, dialCode: string) =>
@@ -30,11 +56,10 @@ export default function PhoneNumberInput({ value, onChange, country, onBlur, isI
   const home = country.toUpperCase();
   const [typed, setTyped] = useFollowedState<string, Typed>(value, (number, former) => {
     if (former && numberOf(former) === number) return former;
-    if (!isInternational(number)) return { code: number === "" ? home : "", local: number };
-    const code = CountryCodes.matchCountry(number)?.code ?? home;
-    return { code, local: number.replace(dialCodeOf(code), "").trim() };
+    if (isInternational(number)) return besideCode(number, home);
+    if (hasOnlyPlusMissing(number, dialCodeOf(home))) return besideCode(`+${number.trim()}`, home);
+    return { code: number === "" ? home : "", local: number };
   });
-  const dialCode = dialCodeOf(typed.code);
   // A number reads from the left in every language, its country code first.
   const isMirrored = document.dir === "rtl";
 
@@ -43,11 +68,11 @@ export default function PhoneNumberInput({ value, onChange, country, onBlur, isI
     onChange(numberOf(next));
   };
   const handleNumber = (text: string) => {
-    const local = withPlus(text, dialCode);
+    const local = withPlus(text, dialCodeOf(typed.code));
     const country = isInternational(local) ? CountryCodes.matchCountry(local) : undefined;
-    change({ code: country?.code ?? (typed.code || home), local });
+    change({ code: country?.code ?? (typed.code || home), local, former: local && typed.former });
   };
-  const atHome = isInternational(typed.local) ? typed.local.replace(dialCode, "").trim() : typed.local;
+  const atRest = settled(typed);
 
   return (
     <TextField
@@ -60,7 +85,7 @@ export default function PhoneNumberInput({ value, onChange, country, onBlur, isI
       onChange={({ target }) => handleNumber(target.value)}
       onBlur={(event) => {
         // The code stands beside it by now.
-        if (atHome !== typed.local) change({ ...typed, local: atHome });
+        if (atRest !== typed) change(atRest);
         onBlur?.(event);
       }}
       slotProps={{
@@ -78,15 +103,15 @@ export default function PhoneNumberInput({ value, onChange, country, onBlur, isI
                   "&:has(:focus-visible)": { outline: "2px solid #1967d2", outlineOffset: "4px" },
                 }}
               >
-                {dialCode || "+?"} <small aria-hidden>▾</small>
+                {dialCodeOf(atRest.code) || "+?"} <small aria-hidden>▾</small>
                 <select
                   aria-label={say("phone.country", "Country")}
                   disabled={props.disabled}
-                  value={typed.code}
-                  onChange={({ target }) => change({ code: target.value, local: atHome })}
+                  value={atRest.code}
+                  onChange={({ target }) => change({ ...atRest, code: target.value })}
                   style={{ position: "absolute", inset: -8, opacity: 0, cursor: "pointer" }}
                 >
-                  {typed.code === "" && <option value="" />}
+                  {atRest.code === "" && <option value="" />}
                   {CountryCodes.codes
                     .filter((row) => row.dialCode)
                     .toSorted((a, b) => Number(b.code === home) - Number(a.code === home))
