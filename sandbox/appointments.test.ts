@@ -22,6 +22,11 @@ test.each([
   },
   { when: "somebody else has one", other: { userId: "other", ...at("10") }, taken: false },
   { when: "somebody else has a call", other: { userId: "other", ...call("10") }, taken: true },
+  {
+    when: "the coach's schedule reminds them",
+    other: { userId: "coach", serviceId: "schedule", ...at("10") },
+    taken: false,
+  },
   { when: "it is over by then", other: { userId: "coach", ...call("09") }, taken: false },
 ])("a time is taken where $when: $taken", ({ other, taken }) => {
   const org = { dispatches: { between: () => [{ id: "other", actions: [], ...other }] } } as unknown as Org;

@@ -15,7 +15,7 @@ export const peopleOf = ({ userId, actions }: Dispatch) => [
 ];
 
 /**
- * Whether a video call would meet another appointment of one of its people. An organisation's coach talks to one person
+ * Whether a video call would meet another appointment of one of its people. What a schedule planned is none. An organisation's coach talks to one person
  * at a time, too.
  */
 export function isTaken(org: Org, wanted: Appointment, people: readonly unknown[]): boolean {
@@ -27,6 +27,7 @@ export function isTaken(org: Org, wanted: Appointment, people: readonly unknown[
     .some(
       (other) =>
         other.id !== id &&
+        !other.serviceId &&
         other.startTime &&
         other.endTime &&
         other.startTime < endTime &&

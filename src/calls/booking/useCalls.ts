@@ -22,9 +22,12 @@ export function useCalls(day: Dayjs, userIds: readonly string[]): readonly Call[
   const isKnown = Boolean(error || (data?.own && data.joined));
   return useMemo(() => {
     if (!isKnown) return undefined;
-    return [data?.own, data?.joined]
-      .flatMap((answer) => answer?.dispatches ?? [])
-      .filter(({ startTime, endTime }) => startTime && endTime)
-      .map(({ startTime, endTime }) => ({ start: dayjs(startTime), end: dayjs(endTime) }));
+    return (
+      [data?.own, data?.joined]
+        .flatMap((answer) => answer?.dispatches ?? [])
+        // A reminder that a schedule planned keeps nobody from a call.
+        .filter(({ startTime, endTime, serviceId }) => startTime && endTime && !serviceId)
+        .map(({ startTime, endTime }) => ({ start: dayjs(startTime), end: dayjs(endTime) }))
+    );
   }, [data, isKnown]);
 }
