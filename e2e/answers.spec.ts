@@ -1,3 +1,4 @@
+import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
 import { button, clients, signIn } from "./people";
 import { photo } from "./photo";
@@ -53,6 +54,27 @@ for (const { client, home, size, path } of clients) {
     });
   });
 }
+
+test("a form that is open in two windows is one, and saved once", async ({ page, sandbox, sandboxPort }) => {
+  const drink = { tile: "field", title: "And drink?", form: { property: "drink" } };
+  const { address, tracker } = putForm(sandbox, [field("What did you eat?"), drink, end]);
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  const other = await page.context().newPage();
+  const food = (window: Page) => window.getByRole("textbox", { name: "What did you eat?" });
+  const tea = (window: Page) => window.getByRole("textbox", { name: "And drink?" });
+  for (const window of [page, other]) await window.goto(address);
+  await food(page).fill("eggs");
+  await expect(food(other)).toHaveValue("eggs");
+  await tea(other).fill("tea");
+  await expect(tea(page)).toHaveValue("tea");
+  await button(page, "Save").click();
+  await expect(food(other)).toHaveValue("");
+  await food(other).fill("soup");
+  await button(other, "Save").click();
+  const today = await page.evaluate(() => new Date().toLocaleDateString("en-CA"));
+  await expect.poll(() => stored(sandbox, tracker)).toEqual([`${today} eggs`, `${today} soup`]);
+});
 
 test("nobody gets past a date that is none", async ({ page, sandbox, sandboxPort }) => {
   const { address, tracker } = putForm(sandbox, [field("Since when?", "date")], [end]);

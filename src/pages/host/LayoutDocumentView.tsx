@@ -45,14 +45,16 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
     const kept = draft ? choicesOf(layout, shared) : shared;
     return new PageState({ data, missing, shared: kept, given: props.shared, draft, day: fixedDay });
   };
-  const [discarded, setDiscarded] = useState(0);
+  const [restarts, setRestarts] = useState(0);
   /** What is filled in for one day or person isn't another's. */
-  const place = [id, context, savedTrackers(layout).length > 0 && fixedDay, discarded].join(" ");
+  const place = [id, context, savedTrackers(layout).length > 0 && fixedDay, restarts].join(" ");
   const [page] = useFollowedState<string, PageState>(place, (_, former) => begin(former));
   const beginAnew = () => {
     page.draft?.drop();
-    setDiscarded(discarded + 1);
+    setRestarts(restarts + 1);
   };
+  // Two windows that each kept what both show would store it twice.
+  useEffect(() => page.draft?.listen(() => setRestarts((count) => count + 1)), [page]);
   const { data: areCellsThere } = useLatest(() => fetchCells(layout), [layout]);
 
   const tellHost = useStableCallback(props.updateShared);

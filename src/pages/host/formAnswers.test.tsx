@@ -8,6 +8,7 @@ import { rememberLevel } from "../../dispatch/address/writerFacts";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { readLayout } from "../layouts/readLayout";
+import { formDraft } from "./formDraft";
 import LayoutDocumentView, { type LayoutDocumentViewProps } from "./LayoutDocumentView";
 
 let platform: ReturnType<typeof fakePlatform>;
@@ -190,6 +191,22 @@ test.each([
     ["2024-03-05", { meal: "soup" }],
     ["2024-03-04", { meal: "eggs" }],
   ]);
+});
+
+test("what another window enters in the form stands here, too, and is over once it has saved that", async () => {
+  const layout = onePage(field("meal"), field("drink"));
+  renderWithTexts(framed({ layout }));
+  await type("meal", "eggs");
+  const other = formDraft(layout, "meals")!;
+  other.keep({ meal: "eggs", drink: "tea" }, other.answer!);
+  await settle();
+  const shown = () => screen.getAllByRole<HTMLInputElement>("textbox").map(({ value }) => value);
+  expect(shown()).toEqual(["eggs", "tea"]);
+  await type("meal", "soup");
+  expect(shown()).toEqual(["soup", "tea"]);
+  formDraft(layout, "meals")!.finish();
+  await settle();
+  expect(shown()).toEqual(["", ""]);
 });
 
 test("what was answered before its question went isn't sent", async () => {

@@ -19,6 +19,8 @@ export type FormDraft = {
   /** All that was kept here is saved. */
   finish(): void;
   drop(): void;
+  /** Hears when another window goes on with the form, or ends it. Answers with the way to stop. */
+  listen(onChange: () => void): () => void;
 };
 
 type LeftAnswer = { values: Values; done?: SavedAnswers } & DayWork;
@@ -38,20 +40,29 @@ export function formDraft(
   const work = new UnfinishedWork<LeftAnswer>("dispatch", name);
   const left = work.read();
   const { day: begunOn = "", done, usedAt, values } = left?.content ?? {};
-  let kept = values;
+  let own = left?.content;
+  const isOwn = () => {
+    const now = work.read()?.content;
+    return now === own || sameInput(now?.values, own?.values);
+  };
+  const drop = () => {
+    own = undefined;
+    work.drop();
+  };
   return {
     answer: left && new FormAnswer(begunOn, done, usedAt).next(day),
     left: values && stillAsked(layout, values),
     writtenAt: left?.writtenAt,
     keep(values, { day, usedAt, done }) {
-      kept = values;
-      work.keep({ values, day, usedAt, done }, layout.page?.title);
+      own = { values, day, usedAt, done };
+      work.keep(own, layout.page?.title);
     },
     finish() {
       // Another window may have begun something in its place.
-      if (sameInput(work.read()?.content.values, kept)) work.drop();
+      if (isOwn()) drop();
     },
-    drop: work.drop,
+    drop,
+    listen: (onChange) => work.listen(() => !isOwn() && onChange()),
   };
 }
 
