@@ -6,6 +6,7 @@ import EditorDateLine from "./header/EditorDateLine";
 import EditorRecipients from "./header/EditorRecipients";
 import EditorSwimlaneChip from "./header/EditorSwimlaneChip";
 import EditorTrackerLine from "./header/EditorTrackerLine";
+import ParticipantsNote from "./header/ParticipantsNote";
 import ResponseChip from "./header/ResponseChip";
 import TheirVersion from "./header/TheirVersion";
 import { addressOf, isDateInHeader } from "./state/EditorState";
@@ -50,6 +51,7 @@ export default function EditorHeaderArea() {
         without={addressOf(withoutRefused(state))}
         onGoWithout={session.goWithout}
       />
+      <ParticipantsNote state={state} />
     </div>
   );
 }
