@@ -157,9 +157,9 @@ test("a page that takes an entry knows whose it is, and tells what was entered f
   const dispatch = Object.assign(new Dispatch(), { when: "2024-03-05" });
   const { user } = open({ trackerId: ids.a, about: "adam", dispatch, onChange });
   const box = await screen.findByRole("textbox", { name: "Meal" });
-  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith({ meal: "Soup" }, false, ids.a));
+  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith({ meal: "Soup" }, false, ids.a, []));
   await user.type(box, "s");
-  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith({ meal: "Soups" }, true, ids.a));
+  await waitFor(() => expect(onChange).toHaveBeenLastCalledWith({ meal: "Soups" }, true, ids.a, []));
   expect(platform.named("dispatchData")[0]?.variables.query).toBe("given users [adam] from 2024-03-05");
 });
 

@@ -26,7 +26,7 @@ export type TrackerFormProps = TrackerEntryHost & {
 export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ...host }: TrackerFormProps) {
   const { formatMessage, locale } = useIntl();
   const { tracker, isPending, error, retry } = useLoadedTracker(trackerId);
-  const { entry, start, enter, closeWelcome } = useTrackerEntry(tracker, host);
+  const { entry, start, enter, closeWelcome } = useTrackerEntry(tracker, !isPending && !error, host);
   const parts = useMemo(() => groupProperties(entry?.metrics ?? []), [entry?.metrics]);
 
   if (error) return <LoadFailed error={error} onRetry={retry} />;

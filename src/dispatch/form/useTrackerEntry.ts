@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import { getPath, resolveJsonPath, setPath } from "../../core/support/documents/paths";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { Dispatch } from "../record/Dispatch";
@@ -9,17 +9,21 @@ import type { TrackerFormProperty } from "./TrackerFormProperty";
 import { TrackerSeed } from "./TrackerSeed";
 
 type EntryValues = Record<string, unknown>;
+/** What stood where something known about the user was filled in, and nobody has written since. */
+export type ReplacedValues = readonly [key: string, value: unknown][];
 
 export type TrackerEntryHost = {
   /** Values to start from. They stay as they are; `onChange` brings the new ones. */
   seed?: EntryValues;
   /** The seed is an entry that somebody made: what is known about them by now doesn't change it. */
   isContinued?: boolean;
+  /** As `onChange` told it with the seed. */
+  replaced?: ReplacedValues;
   dispatch?: Dispatch;
   userId?: string;
   attachments?: readonly unknown[];
   /** `isEntered`: some of it comes from the member, and not from the tracker or from what is known about them. */
-  onChange: (values: EntryValues, isEntered: boolean, trackerId: string) => void;
+  onChange: (values: EntryValues, isEntered: boolean, trackerId: string, replaced: ReplacedValues) => void;
   onChangeTracker?: (id: string, tracker: Tracker, schema: TrackerSchema) => void;
 };
 
@@ -31,12 +35,14 @@ type TrackerEntry = GroupState & {
   seed?: EntryValues;
   /** Keys that the member filled in. What is known about them doesn't overwrite these. */
   entered: readonly string[];
-  /** What stood where something known about the user was filled in. */
-  replaced: readonly [key: string, value: unknown][];
+  replaced: ReplacedValues;
 };
 
-/** The values of one entry while somebody fills it in, for whichever tracker is chosen at the time. */
-export function useTrackerEntry(tracker: Tracker | undefined, host: TrackerEntryHost) {
+/**
+ * The values of one entry while somebody fills it in, for whichever tracker is chosen at the time. `isChosen`: it isn't
+ * only there until the next one is. What the host says by then is about that next one.
+ */
+export function useTrackerEntry(tracker: Tracker | undefined, isChosen: boolean, host: TrackerEntryHost) {
   const [entry, setEntry] = useState<TrackerEntry>();
   const [seed] = useState(() => new TrackerSeed());
   // What was entered for other trackers comes back with them.
@@ -74,16 +80,22 @@ export function useTrackerEntry(tracker: Tracker | undefined, host: TrackerEntry
   const data = entry?.data;
   const isEntered = Boolean(entry?.entered.length);
   const shownId = entry?.tracker.id;
-  useEffect(() => {
-    if (data && shownId) announceValues(data, isEntered, shownId);
-  }, [data, isEntered, shownId, announceValues]);
+  const replaced = entry && untouched(entry);
+  const announce = useStableCallback(() => {
+    if (data && shownId) announceValues(data, isEntered, shownId, replaced ?? []);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it tells what has changed
+  useEffect(announce, [data, isEntered, shownId, announce]);
 
   const { userId, isContinued, attachments } = host;
-  useEffect(() => {
-    if (!tracker) return;
+  const knownOf = useRef(userId);
+  // Told at once: a moment later, another tracker may be chosen.
+  useLayoutEffect(() => {
+    if (!tracker || !isChosen) return;
     let isCurrent = true;
     // What is known about one person isn't true of the next.
-    if (!isContinued) update(withoutKnown);
+    if (!isContinued || (knownOf.current && knownOf.current !== userId)) update(withoutKnown);
+    knownOf.current = userId;
     announceTracker(tracker.id, tracker, tracker.schema);
     if (userId && !isContinued) {
       seed.loadAttributes(userId, tracker, (_user, _id, known) => {
@@ -93,7 +105,7 @@ export function useTrackerEntry(tracker: Tracker | undefined, host: TrackerEntry
     return () => {
       isCurrent = false;
     };
-  }, [tracker, userId, isContinued, seed, announceTracker, update]);
+  }, [tracker, isChosen, userId, isContinued, seed, announceTracker, update]);
 
   // Rules can ask for photos, too.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new tracker or file changes what is done
@@ -106,7 +118,7 @@ export function useTrackerEntry(tracker: Tracker | undefined, host: TrackerEntry
 
 function startEntry(
   tracker: Tracker,
-  { seed, dispatch }: TrackerEntryHost,
+  { seed, replaced, dispatch }: TrackerEntryHost,
   before?: TrackerEntry,
   other?: TrackerEntry,
 ): TrackerEntry {
@@ -119,7 +131,7 @@ function startEntry(
     seed,
     data: given ?? before?.data ?? {},
     entered: before?.entered ?? [],
-    replaced: before?.replaced ?? [],
+    replaced: before?.replaced ?? replaced ?? [],
     metrics: Object.entries(schema.properties).map(
       ([key, property]) => ({ ...property, $api: key }) as TrackerFormProperty,
     ),
@@ -142,10 +154,13 @@ function filledIn({ data, metrics, entered }: TrackerEntry, known: EntryValues):
   };
 }
 
-function withoutKnown({ data, replaced, entered }: TrackerEntry): Partial<TrackerEntry> {
-  const untouched = replaced.filter(([key]) => !entered.includes(key));
-  return {
-    data: untouched.reduce((values, [key, value]) => setPath(values, key, value), data),
-    replaced: [],
-  };
-}
+const untouched = ({ replaced, entered }: TrackerEntry): ReplacedValues =>
+  replaced.filter(([key]) => !entered.includes(key));
+
+const withoutKnown = (entry: TrackerEntry): Partial<TrackerEntry> => ({
+  data: untouched(entry).reduce(
+    (values, [key, value]) => setPath(values, key, value ?? undefined),
+    entry.data,
+  ),
+  replaced: [],
+});

@@ -42,6 +42,7 @@ export default function EditorBody() {
               trackerId={dispatch.trackerId}
               seed={dispatch.values}
               isContinued={isContinued}
+              replaced={state.replaced}
               userId={recipients.length === 0 ? AppContext.userId : undefined}
               about={recipients.length === 1 ? recipients[0] : undefined}
               onChange={session.dataChange}

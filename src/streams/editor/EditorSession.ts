@@ -32,6 +32,11 @@ const sentLater = {
   defaultMessage: "Not sent yet. It goes out by itself as soon as possible.",
 };
 
+/** What was done under a tracker. */
+type LeftForm = Partial<Pick<EditorState, "isContinued" | "replaced" | "initialParticipants">> & {
+  values: DispatchValues;
+};
+
 /** Milliseconds after which a new editor opens the camera or the library, when it is asked to. */
 const triggerDelay = 200;
 
@@ -47,8 +52,10 @@ export class EditorSession extends Listeners {
   /** The block that somebody wrote in last: what they attach goes there. */
   activeBlock?: string;
   private current: EditorState;
-  /** What was entered for trackers that were chosen before comes back with them. */
-  private readonly valuesOf = new Map<string, DispatchValues>();
+  /** What was done under trackers that were chosen before comes back with them. */
+  private readonly left = new Map<string, LeftForm>();
+  /** Somebody has filled in the form on the screen. */
+  private hasEntered = false;
   private readonly givenValues: string;
   private hasFailed = false;
   readonly held = new HeldItems();
@@ -149,7 +156,10 @@ export class EditorSession extends Listeners {
     else {
       // Earlier edits are on their way, and this one follows them.
       const edits = LocalDispatches.itemsOf(stored).filter(({ isWithdrawn }) => !isWithdrawn);
-      this.change(editedState, stored, this.held.take(edits.slice(-1)), this.kept);
+      const waiting = this.held.take(edits.slice(-1));
+      // The draft may have another tracker by now: what is stored comes back with its own.
+      this.remember(editedState(this.current, stored, waiting));
+      this.change(editedState, stored, waiting, this.kept);
     }
     this.draft.start(Boolean(this.kept));
     void this.uploads.find();
@@ -162,20 +172,29 @@ export class EditorSession extends Listeners {
       this.close();
       return;
     }
-    this.change(() => this.kept ?? unsentState(items));
+    const unsent = unsentState(items);
+    this.remember(unsent);
+    this.change(() => this.kept ?? unsent);
     this.draft.start(Boolean(this.kept));
     void this.uploads.find();
   }
 
+  private remember({ dispatch, isContinued, replaced, initialParticipants }: EditorState): void {
+    const { id, trackerId, values = {} } = dispatch;
+    if (!trackerId) return;
+    // Those of a stored dispatch take part already, whatever its tracker will be.
+    const participants = id ? {} : { initialParticipants };
+    this.left.set(trackerId, { values, isContinued, replaced, ...participants });
+  }
+
   /** Somebody chose a tracker, or none. */
   chooseTracker = (trackerId?: string): void => {
-    const { trackerId: before, values } = this.current.dispatch;
-    if (before && values) this.valuesOf.set(before, structuredClone(values));
+    this.remember({ ...this.current, isContinued: this.current.isContinued || this.hasEntered });
+    this.hasEntered = false;
     // Nobody sees values without a tracker.
     const given = trackerId || !this.host.opts?.tracker ? JSON.parse(this.givenValues) : {};
-    const next = (trackerId && this.valuesOf.get(trackerId)) || given;
-    this.change(trackerChosen, trackerId);
-    this.change(operations.dataChange, next);
+    const { values = given, ...form } = (trackerId && this.left.get(trackerId)) || {};
+    this.change((state) => ({ ...withDispatch(trackerChosen(state, trackerId), { values }), ...form }));
   };
 
   /** The chosen tracker's form is there. */
@@ -183,9 +202,20 @@ export class EditorSession extends Listeners {
     this.change(trackerLoaded, tracker, Boolean(this.host.opts?.user));
 
   /** A form stays on the screen until that of the next tracker is there: what is typed meanwhile is its own. */
-  dataChange = (values: DispatchValues, _isEntered: boolean, trackerId: string): void => {
-    if (trackerId === this.current.dispatch.trackerId) this.change(operations.dataChange, values);
-    else this.valuesOf.set(trackerId, structuredClone(values));
+  dataChange = (
+    values: DispatchValues,
+    isEntered: boolean,
+    trackerId: string,
+    replaced?: EditorState["replaced"],
+  ): void => {
+    if (trackerId === this.current.dispatch.trackerId) {
+      this.hasEntered = isEntered;
+      this.change(operations.dataChange, values, replaced);
+    } else {
+      const before = this.left.get(trackerId);
+      const isContinued = isEntered || before?.isContinued;
+      this.left.set(trackerId, { ...before, values, replaced, isContinued });
+    }
   };
 
   /** Its author posts it without the tracker or the swimlane that isn't there for them. */

@@ -18,6 +18,7 @@ type Draft = Pick<
   | "initialParticipants"
   | "found"
   | "theirs"
+  | "replaced"
 >;
 
 export const draftWork = (key: string) => new UnfinishedWork<Draft>("dispatch", key);
@@ -30,8 +31,18 @@ export function draftKey({ id, unsent, opts }: Pick<DispatchEditorProps, "id" | 
 
 /** The state as text, without what only this page needs. */
 export function draftText(state: EditorState): string {
-  const { dispatch, blocks, base, choices, isDayChosen, features, initialParticipants, found, theirs } =
-    state;
+  const {
+    dispatch,
+    blocks,
+    base,
+    choices,
+    isDayChosen,
+    features,
+    initialParticipants,
+    found,
+    theirs,
+    replaced,
+  } = state;
   return JSON.stringify({
     dispatch,
     blocks: blocks?.map((block) => ({ ...block, focus: undefined })),
@@ -42,6 +53,7 @@ export function draftText(state: EditorState): string {
     initialParticipants,
     found,
     theirs,
+    replaced,
   });
 }
 

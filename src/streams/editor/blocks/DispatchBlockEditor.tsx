@@ -81,12 +81,15 @@ export default function DispatchBlockEditor() {
   });
 
   const hasText = state.trackerOptions?.body !== BodyRequirement.None;
+  // What a stored dispatch says stays in it, also where its tracker wants no text: nobody posts what they can't see.
+  const isShown = (block: DispatchBlock) =>
+    hasText || isAttachment(block) || Boolean(state.dispatch.id && !ContentBlocks.isBlank(block));
   return (
     <Fade in appear timeout={1200}>
       <div className="editor-blocks">
         {blocks.map((block, index) => {
           const Block = blockKinds[block.kind];
-          if (!Block || !(hasText || isAttachment(block))) return null;
+          if (!Block || !isShown(block)) return null;
           return (
             <Suspense key={block.id} fallback={<div style={{ minHeight: 44 }} />}>
               <Block block={block} control={controlOf(block, index)} />

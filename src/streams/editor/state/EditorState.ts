@@ -7,6 +7,7 @@ import {
 } from "../../../dispatch/address/entryAddress";
 import { optionsOf } from "../../../dispatch/address/newAddress";
 import { writerFacts } from "../../../dispatch/address/writerFacts";
+import type { ReplacedValues } from "../../../dispatch/form/useTrackerEntry";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchLoadState } from "../../../dispatch/service/DispatchLoadState";
@@ -40,6 +41,8 @@ export type EditorState = {
   readonly trackerLoading: boolean;
   /** Somebody has filled in the chosen tracker's form before. */
   readonly isContinued: boolean;
+  /** What stood in that form where something known about the writer was filled in. */
+  readonly replaced?: ReplacedValues;
   /** How far a stored dispatch is loaded. */
   readonly step?: DispatchLoadState;
   /** A stored dispatch as it was when this writing began. */

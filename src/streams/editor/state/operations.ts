@@ -47,7 +47,11 @@ export function withoutRefused(state: EditorState): EditorState {
   return address.reason === "tracker" ? trackerChosen(state) : swimlaneChange(state);
 }
 
-export const dataChange = (state: EditorState, values: DispatchValues) => withDispatch(state, { values });
+export const dataChange = (
+  state: EditorState,
+  values: DispatchValues,
+  replaced?: EditorState["replaced"],
+): EditorState => ({ ...withDispatch(state, { values }), replaced });
 
 export const blocksChange = (state: EditorState, blocks: BlockList): EditorState => ({ ...state, blocks });
 

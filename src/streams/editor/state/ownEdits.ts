@@ -80,6 +80,7 @@ export function editedState(
     ...(draft && {
       choices: draft.choices,
       initialParticipants: draft.initialParticipants,
+      replaced: draft.replaced,
     }),
     // What its author chose since is computed anew.
     base: { ...baseOf(sent), isStored: true, settledFor: sent.trackerId ?? null },

@@ -23,6 +23,9 @@ export function trackerChosen(state: EditorState, trackerId?: string): EditorSta
     remembered: undefined,
     trackerLoading: false,
     isContinued: false,
+    replaced: undefined,
+    // Another tracker may offer none. Those of a stored dispatch take part already.
+    initialParticipants: state.dispatch.id ? state.initialParticipants : [],
   };
 }
 
