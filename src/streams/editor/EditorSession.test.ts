@@ -314,7 +314,7 @@ test("what stands on the screen is what is sent: a tracker's first words, and no
   expect(JSON.stringify(sent.mock.lastCall?.[0])).not.toContain("diary");
 });
 
-test("who gets a stored entry, too, gets one of their own: another batch, and no day of somebody's program", () => {
+test("who gets a stored entry, too, gets one of their own: another batch, no day of somebody's program, no hidden times", () => {
   AppContext.profile = { id: "coach" };
   const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
   const ofAnn = {
@@ -323,14 +323,18 @@ test("who gets a stored entry, too, gets one of their own: another batch, and no
     batchId: "save-1",
     programStatus: "Reset | Day 3",
     programId: "p1",
+    startTime: "2025-03-04T08:00:00.000Z",
   };
   const session = new EditorSession({ id: "d1" });
   session.change(editedState, Dispatch.fromTransport<Dispatch>(ofAnn), []);
+  session.chooseTracker("t1");
+  show(session, trackerWith("t1"));
   session.change(addRecipient, { id: "bob" });
   session.save();
   const [entry, people] = sent.mock.lastCall!;
   expect(people).toEqual(["bob"]);
-  expect([entry.id, entry.batchId, entry.programStatus, entry.programId]).toEqual(Array(4).fill(undefined));
+  const { id, batchId, programStatus, programId, startTime } = entry;
+  expect([id, batchId, programStatus, programId, startTime]).toEqual(Array(5).fill(undefined));
 });
 
 test("a level that is chosen in another window doesn't change whom an open editor names", () => {

@@ -19,7 +19,14 @@ import { DraftKeeper } from "./DraftKeeper";
 import { draftKey, readDraft } from "./drafts";
 import { EditorUploads } from "./EditorUploads";
 import { HeldItems } from "./HeldItems";
-import { addressOf, blankState, canSave, type EditorState, withDispatch } from "./state/EditorState";
+import {
+  addressOf,
+  blankState,
+  canSave,
+  type EditorState,
+  isDateInHeader,
+  withDispatch,
+} from "./state/EditorState";
 import * as operations from "./state/operations";
 import { editedState, editOf, unsentState, writtenDispatch } from "./state/ownEdits";
 import { loaded, ownOfOne, processOptions } from "./state/startState";
@@ -256,9 +263,10 @@ export class EditorSession extends Listeners {
       const edit = editOf(this.current, owner);
       if (edit) this.send(edit, [owner], this.result, this.held.items);
       else this.held.drop();
-      // Theirs are new, and an entry without a level is the org's.
+      // Theirs are new: an entry without a level is the org's, and none gets times that its author can't see.
       const security = address.level ?? DispatchSecurity.Org;
-      if (others.length > 0) this.send({ ...transport, ...ownOfOne, security }, others);
+      const hidden = isDateInHeader(this.current) ? { startTime: undefined, endTime: undefined } : {};
+      if (others.length > 0) this.send({ ...transport, ...ownOfOne, ...hidden, security }, others);
     } else {
       if (initialParticipants.length > 0) transport.participants = initialParticipants;
       this.send(transport, [owner, ...others], this.result, this.held.items);
