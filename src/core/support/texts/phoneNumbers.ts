@@ -28,13 +28,16 @@ const isWithCode = (digits: string) =>
 
 /**
  * Whether a number without its "+" begins with a country code, its own (`dialCode`) or another. What is a number at home,
- * too, as "1512 3456789" in Germany, stays there.
+ * too, as "48 362 12 34" in Poland, stays there.
  */
 export function hasOnlyPlusMissing(text: string, dialCode: string): boolean {
   const digits = justDigits(text);
   if (isInternational(text) || digits.startsWith("0") || !isWithCode(digits)) return false;
+  const atHome = parsePhoneNumberFromString(dialCode + digits);
+  if (!atHome?.isValid()) return true;
   const isOwnCode = dialCode !== "" && digits.startsWith(justDigits(dialCode));
-  return isOwnCode || !parsePhoneNumberFromString(dialCode + digits)?.isValid();
+  // German numbers can be that long, but hardly one is. The "1" before an American one is no part of it.
+  return isOwnCode && (digits.length > 11 || atHome.nationalNumber !== digits);
 }
 
 /**

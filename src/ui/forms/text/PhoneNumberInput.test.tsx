@@ -25,7 +25,10 @@ test.each([
   // These read as foreign numbers, too, or as whole ones.
   ["us", "", "2125551234", "+1 2125551234", "US"],
   ["de", "", "15123456789", "+49 15123456789", "DE"],
-  ["de", "+49 4921 1234567", "4921 1234568", "+49 4921 1234568", "DE"],
+  ["de", "", "4921 1234568", "+49 4921 1234568", "DE"],
+  ["pl", "", "48 362 12 34", "+48 48 362 12 34", "PL"],
+  ["se", "", "46 211 12 34", "+46 46 211 12 34", "SE"],
+  ["br", "", "55 99123 4567", "+55 55 99123 4567", "BR"],
   // Stored without its country: that is asked for, and nothing is guessed from its digits.
   ["de", "2125550123", "2125550124", "+49 2125550124", "DE"],
 ])("in %s with %j stored, %j is %s", (country, start, typed, whole, code) => {

@@ -15,29 +15,21 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "slotProps"> & {
 };
 
 /** A number that was stored without its country has no code until somebody says it. */
-type Typed = {
-  code: string;
-  local: string;
-  /** The number that stood beside its code before it was typed over. */
-  former?: string;
-};
+type Typed = { code: string; local: string };
 
 const dialCodeOf = (code: string) => CountryCodes.codes.find((row) => row.code === code)?.dialCode ?? "";
 
 /** A number with its country code, as it stands beside that. */
 function besideCode(number: string, home: string): Typed {
   const code = CountryCodes.matchCountry(number)?.code ?? home;
-  const local = number.replace(dialCodeOf(code), "").trim();
-  return { code, local, former: local };
+  return { code, local: number.replace(dialCodeOf(code), "").trim() };
 }
 
 /** What was typed with its country code stands beside that once it is left. */
 function settled(typed: Typed): Typed {
-  const { code, local, former = "" } = typed;
+  const { code, local } = typed;
   if (isInternational(local)) return besideCode(local, code);
-  const dialCode = dialCodeOf(code);
-  // Numbers in Emden begin with Germany's code at home, too: one that is only corrected stays there.
-  const isWhole = code && hasOnlyPlusMissing(local, dialCode) && !hasOnlyPlusMissing(former, dialCode);
+  const isWhole = code && hasOnlyPlusMissing(local, dialCodeOf(code));
   return isWhole ? besideCode(`+${local.trim()}`, code) : typed;
 }
 
@@ -70,7 +62,7 @@ export default function PhoneNumberInput({ value, onChange, country, onBlur, isI
   const handleNumber = (text: string) => {
     const local = withPlus(text, dialCodeOf(typed.code));
     const country = isInternational(local) ? CountryCodes.matchCountry(local) : undefined;
-    change({ code: country?.code ?? (typed.code || home), local, former: local && typed.former });
+    change({ code: country?.code ?? (typed.code || home), local });
   };
   const atRest = settled(typed);
 
