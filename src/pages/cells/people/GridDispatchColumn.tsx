@@ -28,7 +28,12 @@ export default function GridDispatchColumn({ column, user, dispatches }: GridCol
       {isWriting && (
         <DispatchEditor
           open
-          opts={{ tracker: createTracker, user: user.id, date: machineFormat(dayOfPeriod(column)) }}
+          opts={{
+            tracker: createTracker,
+            user: user.id,
+            // What is half-written for today belongs to the day on which it is finished.
+            date: column.period ? machineFormat(dayOfPeriod(column)) : undefined,
+          }}
           close={() => setWriting(false)}
         />
       )}
