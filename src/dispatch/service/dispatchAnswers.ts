@@ -19,6 +19,8 @@ export type DispatchAnswer = {
   /** The days that the server understood the question to cover. */
   startDate?: string | null;
   endDate?: string | null;
+  /** Nothing else that the question selects lies behind its last entry. */
+  isWhole?: boolean;
 };
 
 const pageSize = 10_000;
@@ -123,7 +125,8 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
   }
   const begun = withoutPlans(query, dispatches).slice(0, most);
   const endDate = isOfLastYear(query) ? lastDay(begun) : first.endDate;
-  return { query, dispatches: begun, readAt, startDate, endDate };
+  const isWhole = !pageInfo?.hasNextPage && begun.length < most;
+  return { query, dispatches: begun, readAt, startDate, endDate, isWhole };
 }
 
 /** Today, or the day that it is for whoever wrote from further east. Charts would end with an empty column otherwise. */

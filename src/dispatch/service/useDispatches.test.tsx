@@ -174,6 +174,25 @@ test("what was sent stays where lists are slow to have it, and goes when somebod
   expect(await listed("d1", "d2")).toEqual(["d1", "d2"]);
 });
 
+test.each([
+  { when: "more follow", limit: 2, shown: ["2024-03-13", "2024-03-11"] },
+  { when: "all were read", limit: undefined, shown: ["2024-03-13", "2024-03-11", "2024-03-01"] },
+])("what is written for an earlier day takes its place in a list where $when", async ({ limit, shown }) => {
+  const page = { ...fakeDispatchPage("d1", "d2"), startDate: "2024-01-01" };
+  Object.assign(page.entries![0]!, { when: "2024-03-13" });
+  Object.assign(page.entries![1]!, { when: "2024-03-11" });
+  fakePlatform({ dispatchData: { dispatches: page }, createUserDispatch: () => new Promise(() => {}) });
+  AppContext.profile = { id: "me" };
+  const view = await show({ query: "current user", limit });
+  DispatchBatchSaver.saveDispatch({ when: "2024-03-01", body: "Earlier" }, ["me"]);
+  await pass();
+  const days = () => view.result.current.data?.map(({ when }) => when);
+  expect(days()).toEqual(shown);
+  DispatchBatchSaver.saveDispatch({ when: "2024-03-12", body: "Between" }, ["me"]);
+  await pass();
+  expect(days()).toEqual(["2024-03-13", "2024-03-12", ...shown.slice(1)]);
+});
+
 test("what the server has stands once in the answer while its own answer is lost", async () => {
   const platform = fakePlatform({ ...answer, createUserDispatch: () => new Response("", { status: 500 }) });
   AppContext.profile = { id: "me" };

@@ -17,19 +17,38 @@ export function withWrittenHere(answer: DispatchAnswer): DispatchAnswer {
   return next;
 }
 
-type Asked = Pick<DispatchAnswer, "query" | "readAt" | "startDate" | "endDate">;
+type Asked = Pick<DispatchAnswer, "query" | "readAt" | "startDate" | "endDate" | "isWhole">;
 
-export const selectedBy = (asked: Asked, dispatches: readonly Dispatch[]) => (dispatch: Dispatch) =>
-  selectsNew({ ...asked, dispatches }, dispatch) && withoutPlans(asked.query, [dispatch]).length > 0;
+const isNewestFirst = (query: string) => /\bdesc\b/i.test(query) || !/\bfrom\b/i.test(query);
+const isByDay = (query: string) => !/\b(?:asc|desc) +(?:created|updated)\b/i.test(query);
+
+/**
+ * Whether something that was written here belongs to a list. What is older than its last entry may stand on the next
+ * page, or behind its limit.
+ */
+export function belongsTo(list: readonly Dispatch[], asked: Asked): (dispatch: Dispatch) => boolean {
+  const { query, isWhole } = asked;
+  const last = !isWhole && isNewestFirst(query) && isByDay(query) ? list.at(-1)?.when : undefined;
+  return (dispatch) =>
+    (!last || dispatch.when >= last) &&
+    selectsNew({ ...asked, dispatches: list }, dispatch) &&
+    withoutPlans(query, [dispatch]).length > 0;
+}
 
 /** The list with those in their place that the question selects and its answer lacks. */
 export function withNew(list: readonly Dispatch[], asked: Asked): readonly Dispatch[] {
-  const selects = selectedBy(asked, list);
-  const missing = LocalDispatches.missingSince(asked.readAt, list, "each", selects);
-  const own = LocalDispatchFlags.skipDeleted(missing).filter(selects);
+  const belongs = belongsTo(list, asked);
+  const missing = LocalDispatches.missingSince(asked.readAt, list, "each", belongs);
+  const own = LocalDispatchFlags.skipDeleted(missing).filter(belongs);
   if (own.length === 0) return list;
-  const isNewestFirst = /\bdesc\b/i.test(asked.query) || !/\bfrom\b/i.test(asked.query);
-  return isNewestFirst ? [...own, ...list] : [...list, ...own.reverse()];
+  const all = [...list];
+  const isNewest = isNewestFirst(asked.query);
+  for (const dispatch of own.toReversed()) {
+    const isBeside = ({ when }: Dispatch) => !when || !isByDay(asked.query) || when <= dispatch.when;
+    const place = isNewest ? all.findIndex(isBeside) : all.findLastIndex(isBeside) + 1;
+    all.splice(place < 0 ? all.length : place, 0, dispatch);
+  }
+  return all;
 }
 
 const isSame = (one: readonly Dispatch[], other: readonly Dispatch[]) =>

@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
+import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/events/EventBus";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
+import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { DispatchPagedStream } from "./DispatchPagedStream";
 
@@ -33,6 +35,7 @@ beforeEach(async () => {
     ...fakeDispatchPage(...ids),
     entries: fakeDispatchPage(...ids).entries!.map((entry) => ({
       ...entry,
+      when: "2024-03-12",
       updatedAt: changes[entry.id!] ?? null,
       comments: comments[entry.id!] ?? null,
     })),
@@ -58,6 +61,7 @@ beforeEach(async () => {
 afterEach(() => {
   stream.close();
   LocalDispatchFlags.clear();
+  signedOut.send();
 });
 
 test("pages follow each other to the end, where nothing more is asked for", async () => {
@@ -122,6 +126,29 @@ test("what others delete or change leaves or changes below the first page, too, 
   stream.setAtTop(true);
   expect(shown()).toEqual(before.filter((id) => id !== "d28"));
 });
+
+test.each([false, true])(
+  "what was written for an earlier day stands on its page, in a feed with unsent ones: %s",
+  async (withUnsent) => {
+    stream.close();
+    stream = new DispatchPagedStream("all users", withUnsent);
+    stream.open();
+    await pass(10);
+    platform.answers.createUserDispatch = () => {
+      stored.push("earlier");
+      return { createUserDispatch: { id: "earlier", result: true, error: null } };
+    };
+    DispatchBatchSaver.saveDispatch({ when: "2024-03-11", body: "Earlier" }, ["me"]);
+    await pass(8000);
+    expect(stored).toContain("earlier");
+    expect(shown()).toEqual(numbers(1, 20));
+    for (const _page of [2, 3, 4, 5]) {
+      stream.loadMore();
+      await pass(10);
+    }
+    expect(shown()).toEqual([...numbers(1, 45), "earlier"]);
+  },
+);
 
 test("an old dispatch that moves to the top takes nothing else along", async () => {
   stream.loadMore();

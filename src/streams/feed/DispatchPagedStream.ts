@@ -13,7 +13,7 @@ import { DispatchService } from "../../dispatch/service/DispatchService";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { withoutPlans } from "../../dispatch/service/lastYear";
 import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
-import { selectedBy, withNew } from "../../dispatch/service/withWrittenHere";
+import { belongsTo, withNew } from "../../dispatch/service/withWrittenHere";
 import { addedAbove, appendPage, compareStates, renewHead } from "./mergePages";
 
 export type StreamState = {
@@ -238,6 +238,7 @@ export class DispatchPagedStream extends Listeners {
     if (isWhole) this.cursor = page.pageInfo?.endCursor ?? undefined;
     // The list may have grown at its end.
     else if (this.hasEnded) this.waiting.add("next");
+    this.asked.isWhole = isAll || (!isWhole && this.hasEnded);
     this.hasEnded = false;
     this.hold(renewed ?? first);
     if (isAll || !renewed) this.change({ isComplete: isAll });
@@ -248,6 +249,7 @@ export class DispatchPagedStream extends Listeners {
     const endCursor = page.pageInfo?.endCursor ?? this.cursor;
     this.hasEnded = endCursor === this.cursor || (next.length === 0 && !page.pageInfo?.hasNextPage);
     this.cursor = endCursor;
+    this.asked.isWhole = this.hasEnded;
     this.hold(appendPage(this.held, next));
     this.change({ isComplete: this.hasEnded });
   }
@@ -310,7 +312,7 @@ export class DispatchPagedStream extends Listeners {
 
   private missing(dispatches: readonly Dispatch[]): Dispatch[] {
     const { asked } = this;
-    return LocalDispatches.missingSince(asked.readAt, dispatches, "together", selectedBy(asked, dispatches));
+    return LocalDispatches.missingSince(asked.readAt, dispatches, "together", belongsTo(dispatches, asked));
   }
 
   private change(changes: Partial<StreamState>): void {
