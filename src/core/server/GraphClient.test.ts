@@ -180,6 +180,7 @@ describe("GraphClient", () => {
     { status: 403, body: '{"errors":[{"message":"Members only"}]}', reason: "Members only" },
     { status: 422, body: '{"error":"No such day"}', reason: "No such day" },
     { status: 403, body: '{"result":false}' },
+    { status: 413, body: "<h1>Request Entity Too Large</h1>" },
   ])("a no with status $status is a refusal", async ({ status, body, reason }) => {
     fakePlatform({ people: () => new Response(body, { status }) });
     const failure = await client.query({ query: people, variables }).catch((refusal) => refusal);

@@ -22,6 +22,9 @@ export const isPassing = (status: number): boolean => [401, 408, 425, 429, 502, 
 /** Whether a status by itself is the server's no. */
 export const meansNo = (status: number): boolean => status >= 400 && status < 500 && !isPassing(status);
 
+/** Also a gateway can tell that what was sent is too long. */
+const tooLong = 413;
+
 /** What the server says with such a status. Any other page is that of a gateway, which knows nothing of what was sent. */
 export function errorsIn(status: number, body: string): { message: string }[] | undefined {
   if (!meansNo(status)) return undefined;
@@ -30,7 +33,7 @@ export function errorsIn(status: number, body: string): { message: string }[] | 
     if (errors?.length > 0) return errors;
     return error || result === false ? [{ message: String(error || "") }] : undefined;
   } catch {
-    return undefined;
+    return status === tooLong ? [{ message: "" }] : undefined;
   }
 }
 

@@ -90,6 +90,18 @@ test("a session that ends again within the minute is renewed, and a server that 
   expect(platform.named("POST /session").length).toBeLessThan(5);
 });
 
+test("whoever looks at a sleeping phone for a moment each hour gets a new session each time", async () => {
+  const platform = platformWith(openSession);
+  vi.useFakeTimers({ toFake: ["Date"] });
+  for (let hour = 1; hour <= 6; hour += 1) {
+    vi.setSystemTime(Date.now() + 3_600_000);
+    sessions = [];
+    expect((await ask()).data.profile?.name).toBe("Ann");
+  }
+  vi.useRealTimers();
+  expect(platform.named("POST /session")).toHaveLength(6);
+});
+
 test("a no to a session that can't be renewed yet says nothing about what was sent", async () => {
   const platform = platformWith(() => new Response("", { status: 503 }));
   platform.answers.profileAndOrgs = () => Response.json({ data: null, errors: [{ message: "Who?" }] });

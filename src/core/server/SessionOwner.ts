@@ -1,3 +1,4 @@
+import { secondsSince } from "../support/dates/secondsSince";
 import { Platform } from "../support/platform/Platform";
 import { startAnew } from "../support/platform/startAnew";
 import { LocalStore } from "../support/storage/LocalStore";
@@ -43,7 +44,7 @@ export type PersonChange = {
 export class SessionOwner {
   private renewal?: { token: string; outcome: Promise<true> };
   renewals = 0;
-  /** When the latest sessions were opened, by `performance.now()`. */
+  /** When the latest sessions were opened, by `Date.now()`: the page's own time stands still while a phone sleeps. */
   private openings: readonly number[] = [];
   /** Waits for an answer. The shell shows it on whatever screen there is. */
   question?: PersonChange;
@@ -92,7 +93,8 @@ export class SessionOwner {
 
   /** The same for those whose request waits for it. To them, one that fails is a line that is down, as `fetch` tells it. */
   async renewForRequests(): Promise<true> {
-    const lately = this.openings.filter((openedAt) => performance.now() - openedAt < 60_000);
+    // Somebody can set the clock back.
+    const lately = this.openings.filter((openedAt) => Math.abs(secondsSince(openedAt)) < 60);
     return lately.length < mostSessions ? this.renew().catch(tellLineDown) : tellLineDown();
   }
 
@@ -147,7 +149,7 @@ export class SessionOwner {
       if (sharedCookie.isUsed) await this.takeCookie(credentials);
       else await SessionEndpoint.Instance.login(credentials);
       this.renewals += 1;
-      this.openings = [...this.openings, performance.now()].slice(-mostSessions);
+      this.openings = [...this.openings, Date.now()].slice(-mostSessions);
       currentSession.take("confirmed");
       return true;
     } catch (failure) {
