@@ -49,12 +49,19 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   /** What is filled in for one day or person isn't another's. */
   const place = [id, context, savedTrackers(layout).length > 0 && fixedDay, restarts].join(" ");
   const [page] = useFollowedState<string, PageState>(place, (_, former) => begin(former));
+  const restart = useCallback(() => setRestarts((count) => count + 1), []);
   const beginAnew = () => {
     page.draft?.drop();
-    setRestarts(restarts + 1);
+    restart();
   };
   // Two windows that each kept what both show would store it twice.
-  useEffect(() => page.draft?.listen(() => setRestarts((count) => count + 1)), [page]);
+  useEffect(
+    () =>
+      page.draft?.listen((begun) => {
+        if (!begun || !page.goOn(begun)) restart();
+      }),
+    [page, restart],
+  );
   const { data: areCellsThere } = useLatest(() => fetchCells(layout), [layout]);
 
   const tellHost = useStableCallback(props.updateShared);

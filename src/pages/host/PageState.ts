@@ -4,7 +4,7 @@ import { Store } from "../../core/support/state/Store";
 import type { EntryAddress } from "../../dispatch/address/entryAddress";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { FormAnswer } from "../behaviors/FormAnswer";
-import type { FormDraft } from "./formDraft";
+import type { BegunForm, FormDraft } from "./formDraft";
 
 /** The latest answer of a data source, and the days that it covers. */
 export type SourceResult = {
@@ -117,6 +117,23 @@ export class PageState extends Store<PageValues> {
   begin(change: Partial<PageValues> = {}): void {
     this.begun = this.answer.next(this.day);
     this.merge({ ...change, begunFor: this.begun.day });
+  }
+
+  /**
+   * Another window has entered more: the fields stay, with the cursor. Answers false where what stands here is saved
+   * already, and the form has to begin anew.
+   */
+  goOn({ answer, left }: BegunForm): boolean {
+    const { begunFor, entered, shared } = this.state;
+    if (!begunFor && entered.size > 0) return false;
+    const others = Object.entries(shared).filter(([name]) => !entered.has(name));
+    this.begun = answer;
+    this.merge({
+      shared: { ...Object.fromEntries(others), ...left },
+      entered: new Set(Object.keys(left)),
+      begunFor: answer.day,
+    });
+    return true;
   }
 
   private keepDraft(): void {

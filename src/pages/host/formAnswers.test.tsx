@@ -196,12 +196,16 @@ test.each([
 test("what another window enters in the form stands here, too, and is over once it has saved that", async () => {
   const layout = onePage(field("meal"), field("drink"));
   renderWithTexts(framed({ layout }));
+  const [meal] = await screen.findAllByRole("textbox");
+  await settle();
+  meal!.focus();
   await type("meal", "eggs");
   const other = formDraft(layout, "meals")!;
   other.keep({ meal: "eggs", drink: "tea" }, other.answer!);
   await settle();
   const shown = () => screen.getAllByRole<HTMLInputElement>("textbox").map(({ value }) => value);
   expect(shown()).toEqual(["eggs", "tea"]);
+  expect(document.activeElement).toBe(meal);
   await type("meal", "soup");
   expect(shown()).toEqual(["soup", "tea"]);
   formDraft(layout, "meals")!.finish();

@@ -9,18 +9,21 @@ import { cellsOf, type LayoutDocument } from "../LayoutDocument";
 import { stillAsked } from "./formFields";
 
 type Values = Readonly<Record<string, unknown>>;
-export type FormDraft = {
-  /** What was begun and left, with what it has saved. */
-  answer?: FormAnswer;
+/** What was begun and left. */
+export type BegunForm = {
+  /** With what it has saved. */
+  answer: FormAnswer;
   /** What had been entered by then. */
-  left?: Values;
+  left: Values;
+};
+export type FormDraft = Partial<BegunForm> & {
   writtenAt?: number;
   keep(values: Values, answer: FormAnswer): void;
   /** All that was kept here is saved. */
   finish(): void;
   drop(): void;
-  /** Hears when another window goes on with the form, or ends it. Answers with the way to stop. */
-  listen(onChange: () => void): () => void;
+  /** Hears what another window makes of the form: nothing once it has ended it. Answers with the way to stop. */
+  listen(onChange: (begun?: BegunForm) => void): () => void;
 };
 
 type LeftAnswer = { values: Values; done?: SavedAnswers } & DayWork;
@@ -38,9 +41,12 @@ export function formDraft(
   if (savedTrackers(layout).length === 0) return undefined;
   const name = ["answer", id, context, day ?? ""].join(" ");
   const work = new UnfinishedWork<LeftAnswer>("dispatch", name);
-  const left = work.read();
-  const { day: begunOn = "", done, usedAt, values } = left?.content ?? {};
-  let own = left?.content;
+  const begunForm = ({ day: begunOn, done, usedAt, values }: LeftAnswer): BegunForm => ({
+    answer: new FormAnswer(begunOn, done, usedAt).next(day),
+    left: stillAsked(layout, values),
+  });
+  const found = work.read();
+  let own = found?.content;
   const isOwn = () => {
     const now = work.read()?.content;
     return now === own || sameInput(now?.values, own?.values);
@@ -50,9 +56,8 @@ export function formDraft(
     work.drop();
   };
   return {
-    answer: left && new FormAnswer(begunOn, done, usedAt).next(day),
-    left: values && stillAsked(layout, values),
-    writtenAt: left?.writtenAt,
+    ...(own && begunForm(own)),
+    writtenAt: found?.writtenAt,
     keep(values, { day, usedAt, done }) {
       own = { values, day, usedAt, done };
       work.keep(own, layout.page?.title);
@@ -62,7 +67,12 @@ export function formDraft(
       if (isOwn()) drop();
     },
     drop,
-    listen: (onChange) => work.listen(() => !isOwn() && onChange()),
+    listen: (onChange) =>
+      work.listen(() => {
+        if (isOwn()) return;
+        own = work.read()?.content;
+        onChange(own && begunForm(own));
+      }),
   };
 }
 
