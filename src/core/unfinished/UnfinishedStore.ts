@@ -72,9 +72,7 @@ export class UnfinishedStore extends Listeners {
 
   delete(key: string): void {
     if (!this.read(key)) return;
-    this.known.set(key, undefined);
-    this.unwritten.delete(key);
-    LocalStore.Instance.removeObject(beginning + key);
+    this.remove(key);
     this.tell();
   }
 
@@ -112,7 +110,14 @@ export class UnfinishedStore extends Listeners {
   private makeRoom(key: string): void {
     const kind = key.split("/", 3).join("/");
     const others = this.list().filter((work) => work.key.startsWith(`${kind}/`));
-    for (const oldest of others.slice(mostOfKind - 1)) this.delete(oldest.key);
+    // Who hears of it now would miss what is about to be written.
+    for (const oldest of others.slice(mostOfKind - 1)) this.remove(oldest.key);
+  }
+
+  private remove(key: string): void {
+    this.known.set(key, undefined);
+    this.unwritten.delete(key);
+    LocalStore.Instance.removeObject(beginning + key);
   }
 }
 

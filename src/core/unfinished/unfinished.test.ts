@@ -52,6 +52,18 @@ test("what another window sent is gone here, and what it wrote is there", () => 
   expect(message.read()).toBeUndefined();
 });
 
+test("what is begun is there for all who hear that the oldest made room for it", () => {
+  for (let count = 0; count < 50; count += 1) new UnfinishedWork("comment", `d${count}`).keep("Well done");
+  const latest = new UnfinishedWork<string>("comment", "latest");
+  const heard: unknown[] = [];
+  const stop = latest.listen(() => heard.push(latest.read()?.content));
+  latest.keep("Hello");
+  stop();
+  expect(heard).toEqual(["Hello"]);
+  store.flush();
+  expect(contentsOnDevice()).toHaveLength(50);
+});
+
 test("an update goes on with what earlier versions kept", () => {
   const older = {
     "channelBuffer:c1": "Hello",
