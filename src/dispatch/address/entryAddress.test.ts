@@ -35,6 +35,16 @@ test.each<Case>([
     { people: ["ann"], level: "private" },
   ],
   [
+    "somebody else's entry after a stricter choice",
+    {
+      trackerId: "t",
+      options: { security: { setting: "org" } },
+      remembered: "private",
+      base: { people: ["ann"] },
+    },
+    { people: ["ann"], level: "private" },
+  ],
+  [
     "a last choice that is no longer offered",
     { trackerId: "t", options: { security: { setting: "private", min: "private" } }, remembered: "org" },
     { level: "private" },

@@ -39,7 +39,7 @@ export type AddressFacts = {
   me: string;
   /** Where the author may post; they needn't be able to read there. */
   lanes: readonly Lane[];
-  /** The level that the author chose last for this tracker. It counts for their own entries only. */
+  /** The level that the author chose last for this tracker. It opens no other person's entries. */
   remembered?: string;
 };
 
@@ -128,7 +128,7 @@ function levelOf(
   isSettled: boolean,
   options?: TrackerOptions,
 ): string | null | undefined {
-  const { base, choices, trackerId, me } = facts;
+  const { base, choices, trackerId, me, remembered } = facts;
   const staysStored = base.isStored && !base.lane;
   // Without a tracker nobody can choose, and what was for few must not become everybody's.
   if (!trackerId) return base.level ?? (staysStored ? null : DispatchSecurity.Org);
@@ -139,9 +139,11 @@ function levelOf(
   if (!options) return undefined;
   const isMeant = isSettled || base.settledFor === undefined;
   if (isMeant && base.level) return narrowed(base.level, options);
-  // Whom somebody lets read their own entries says nothing of other people's.
+  const usual = trackerLevel(options);
+  const last = trackerLevel(options, remembered);
+  // Whom somebody lets read their own entries opens no other person's.
   const isOwn = peopleOf(facts).every((id) => id === me);
-  return trackerLevel(options, isOwn ? facts.remembered : undefined);
+  return isOwn || isStricter(last, usual) ? last : usual;
 }
 
 /** Who reads a tracker's new entries as long as nobody says otherwise. */
