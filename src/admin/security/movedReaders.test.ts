@@ -16,13 +16,14 @@ test.each([
   {
     moved: "open",
     below: "closed",
-    isRefused: true,
+    failure: { statusCode: 500 },
     steps: ["members lose open", "members get open"],
   },
+  { moved: "open", below: "closed", failure: new TypeError(), steps: ["members lose open"] },
   { moved: "soups", below: "closed", steps: ["moved"] },
   { moved: "soups", below: null, steps: ["members get soups", "moved"] },
-  { moved: "soups", below: null, isRefused: true, steps: ["members get soups", "members lose soups"] },
-])("$moved below $below, refused: $isRefused: $steps", async ({ moved, below, isRefused, steps }) => {
+  { moved: "soups", below: null, failure: new Refusal(), steps: ["members get soups", "members lose soups"] },
+])("$moved below $below, $failure: $steps", async ({ moved, below, failure, steps }) => {
   const done: string[] = [];
   const rights = GroupLinkService.Instance;
   vi.spyOn(GroupLinkService.prototype, "groupsOf").mockImplementation(async (_, id) =>
@@ -36,9 +37,9 @@ test.each([
   vi.spyOn(rights, "delete").mockImplementation(told("lose"));
   const move = { id: moved, parent: below, right: "wiki" } as const;
   const moving = moveWithReaders(pages, move, Visit.now(), async () => {
-    if (isRefused) throw new Refusal();
+    if (failure) throw failure;
     done.push("moved");
   });
-  await (isRefused ? expect(moving).rejects.toThrow(Refusal) : moving);
+  await (failure ? expect(moving).rejects.toBe(failure) : moving);
   expect(done).toEqual(steps);
 });

@@ -1,4 +1,4 @@
-import { Refusal } from "../../core/server/Refusal";
+import { isAnswered } from "../../core/server/Refusal";
 import type { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import { GroupLinkService } from "./GroupLinkService";
@@ -57,8 +57,8 @@ export async function moveWithReaders(
     isSent = true;
     await send();
   } catch (failure) {
-    // Without an answer, it can have moved.
-    if (!isSent || failure instanceof Refusal) {
+    // Without an answer, it can have moved, or still move.
+    if (!isSent || isAnswered(failure)) {
       for (const undo of changed) await undo().catch(Log.error);
     }
     throw failure;

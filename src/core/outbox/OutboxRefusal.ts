@@ -1,4 +1,4 @@
-import { isPassing, Refusal, refusalReason } from "../server/Refusal";
+import { isAnswered, Refusal, refusalReason } from "../server/Refusal";
 import { Log } from "../support/Log";
 
 /** The server answered that it doesn't take an item: the line is not to blame, and nothing else has to wait for it. */
@@ -23,10 +23,8 @@ export async function taken<Answer>(sent: Promise<Answer>, { isLastWord = false 
     return await sent;
   } catch (failure) {
     if (failure instanceof OutboxRefusal) throw failure;
-    const status = (failure as { statusCode?: number } | undefined)?.statusCode;
-    const isRefused = failure instanceof Refusal;
-    const isAnswered = status ? !isPassing(status) : isRefused;
-    if (!isAnswered) throw failure;
-    throw new OutboxRefusal(Log.text(failure), refusalReason(failure), isLastWord && isRefused);
+    if (!isAnswered(failure)) throw failure;
+    const isFinal = isLastWord && failure instanceof Refusal;
+    throw new OutboxRefusal(Log.text(failure), refusalReason(failure), isFinal);
   }
 }

@@ -19,6 +19,12 @@ export const refusalReason = (failure: unknown): string | undefined =>
  */
 export const isPassing = (status: number): boolean => [401, 408, 425, 429, 502, 503, 504].includes(status);
 
+/** Whether the server itself answered, if only that it failed: what was sent can't arrive later. */
+export function isAnswered(failure: unknown): boolean {
+  const status = (failure as { statusCode?: number } | undefined)?.statusCode;
+  return status ? !isPassing(status) : failure instanceof Refusal;
+}
+
 /** Whether a status by itself is the server's no. */
 export const meansNo = (status: number): boolean => status >= 400 && status < 500 && !isPassing(status);
 
