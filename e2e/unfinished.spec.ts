@@ -1,6 +1,6 @@
 import type { BrowserContext } from "@playwright/test";
 import { button, clients, expectSignedIn, followMenu, giveEmail, signIn } from "./people";
-import { expect, latestPin, test, welcomeEverywhere } from "./platform";
+import { expect, latestPin, tell, test, welcomeEverywhere } from "./platform";
 
 const member = "member@demo.test";
 const trainer = "trainer@demo.test";
@@ -44,7 +44,11 @@ for (const { client, home, size, path } of clients) {
       welcomeEverywhere(sandbox, "admin@demo.test");
       await page.goto(home);
       await signIn(page, sandboxPort, "admin@demo.test");
+      await tell(sandboxPort, { match: "shortcut:", delay: 3000 });
       await followMenu(page, "Harbour Leadership Academy");
+      await expect(page).toHaveURL(/\/start$/);
+      await expect(page.getByRole("banner").getByText("Willow Health Coaching")).toBeVisible();
+      await expect(button(page, "New")).toBeHidden();
       const comeTo = async (org: string) => {
         await expect(page.getByRole("banner").getByText(org)).toBeVisible();
         // The org's first screen closes what was opened on the way to it.

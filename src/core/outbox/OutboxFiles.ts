@@ -25,6 +25,8 @@ export type OutboxFile = {
   readonly progress: number;
   /** It could not be stored so far. */
   readonly hasFailed?: boolean;
+  /** It isn't tried again by itself: the server doesn't take it, or the device can't read it. */
+  readonly isRefused?: boolean;
   /** Why the server doesn't take it, in its own words. */
   readonly reason?: string;
 };
@@ -81,7 +83,7 @@ export class OutboxFiles {
 
   retry(id: string): void {
     if (!this.find(id)?.hasFailed) return;
-    const file = this.change(id, { hasFailed: false, reason: undefined });
+    const file = this.change(id, { hasFailed: false, isRefused: false, reason: undefined });
     this.uploads.get(id)?.retry();
     if (file) this.store(file);
   }
@@ -123,13 +125,13 @@ export class OutboxFiles {
 
   private store({ id, file, orgId, attachmentId }: OutboxFile): void {
     if (attachmentId || this.uploads.has(id)) return;
-    const fail = async (failure?: unknown) => {
+    const fail = async (changes?: Partial<OutboxFile>) => {
       if (await this.takeCopy(id, file)) return;
-      this.change(id, { hasFailed: true, reason: refusalReason(failure) });
+      this.change(id, { hasFailed: true, reason: undefined, ...changes });
     };
     const upload = storeFile(file, orgId, {
       onProgress: (progress) => this.change(id, { progress, hasFailed: false }),
-      onFailure: fail,
+      onFailure: () => fail(),
     });
     this.uploads.set(id, upload);
     upload.attachmentId.then(
@@ -141,7 +143,7 @@ export class OutboxFiles {
       (failure) => {
         Log.error(failure);
         this.uploads.delete(id);
-        void fail(failure);
+        void fail({ isRefused: true, reason: refusalReason(failure) });
       },
     );
   }

@@ -55,8 +55,11 @@ export default function MainShell({ children }: { children: ReactNode }) {
   if (newIn !== orgId && newIn !== newHere) setNewIn(newHere);
 
   const recipes = [...session.getRecipe()].reverse();
-  const frame = useCurrentRoute().row?.frame;
-  const showsSpeedDial = recipes.length > 0 && !frame;
+  const { row, params } = useCurrentRoute();
+  const frame = row?.frame;
+  // While another org is on its way, nobody begins anything in this one: its dialogs close when that opens.
+  const isOrgOpen = !params.org || params.org === orgId;
+  const showsSpeedDial = recipes.length > 0 && !frame && isOrgOpen;
   // The web keeps its one way around the client on every screen.
   const showsTopBar = Platform.isWeb || frame !== "none";
 

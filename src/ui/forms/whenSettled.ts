@@ -1,7 +1,9 @@
 import type { SyntheticEvent } from "react";
 import { notices } from "../notices/notices";
 
-const redField = '[aria-invalid="true"]:is(input, textarea), [aria-invalid="true"] [role="textbox"]';
+/** A file that can't be stored says so, too, beside the button that takes it off. */
+const redField =
+  '[aria-invalid="true"]:is(input, textarea), [aria-invalid="true"] [role="textbox"], [data-upload="refused"]';
 /** A step of the form that somebody has gone back from. */
 const left = '[data-left="true"]';
 const uploading = '[data-upload][aria-busy="true"]';

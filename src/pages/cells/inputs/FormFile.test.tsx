@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { storeFile } from "../../../core/files/storeFile";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
+import { Refusal } from "../../../core/server/Refusal";
 import { signedOut } from "../../../core/server/sessionEvents";
 import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
@@ -15,12 +16,14 @@ vi.mock("../../../core/files/storeFile");
 configure({ asyncUtilTimeout: 20_000 });
 
 let arrive: (attachmentId: string) => void;
+let refuse: (reason: Refusal) => void;
 let platform: ReturnType<typeof fakePlatform>;
 
 beforeEach(() => {
   vi.mocked(storeFile).mockImplementation(() => ({
-    attachmentId: new Promise((resolve) => {
+    attachmentId: new Promise((resolve, reject) => {
       arrive = resolve;
+      refuse = reject;
     }),
     retry() {},
     discard() {},
@@ -93,6 +96,19 @@ test("a form is saved while its photo waits for the network, and goes out with i
 test("a photo that doesn't arrive can be taken off", async () => {
   open(step(photo, end));
   await pick();
+  press("Delete");
+  press("Save");
+  await vi.waitFor(() => expect(sent("createUserDispatch")).toEqual([[[], undefined]]));
+});
+
+test("a form with a photo that the server doesn't take is saved once that is taken off", async () => {
+  open(step(photo, end));
+  await pick();
+  await act(async () => refuse(new Refusal("Too big")));
+  await screen.findByText(/Too big/);
+  press("Save");
+  expect(document.activeElement?.textContent).toContain("Too big");
+  expect(sent("createUserDispatch")).toEqual([]);
   press("Delete");
   press("Save");
   await vi.waitFor(() => expect(sent("createUserDispatch")).toEqual([[[], undefined]]));

@@ -49,7 +49,7 @@ export default function FormFile(props: FieldWidgetProps) {
   }, [arrived, takeArrived]);
 
   if (picked) {
-    const { file, address, hasFailed, reason, progress } = picked;
+    const { file, address, hasFailed, isRefused, reason, progress } = picked;
     return (
       <div className={className}>
         <AttachedFileRow
@@ -59,7 +59,7 @@ export default function FormFile(props: FieldWidgetProps) {
           withPicture={false}
           details={
             hasFailed ? (
-              <span role="alert">
+              <span role="alert" tabIndex={-1} data-upload={isRefused && "refused"}>
                 <FormattedMessage
                   id="upload.failed"
                   defaultMessage="{name} could not be uploaded."
