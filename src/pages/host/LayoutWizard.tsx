@@ -4,7 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
-import { redFieldsIn, whenSettled } from "../../ui/forms/whenSettled";
+import { isUnsettled, whenSettled } from "../../ui/forms/whenSettled";
 import FaIcon from "../../ui/icons/FaIcon";
 import ScrollArea from "../../ui/layout/ScrollArea";
 import { Stopwatch } from "../../ui/stopwatch/Stopwatch";
@@ -19,7 +19,7 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
   const [{ current, path }, setPlace] = useState(() => ({ current: 0, path: pages.slice(0, 1) }));
   const { config } = pages[current] ?? {};
   const step = useRef<HTMLDivElement>(null);
-  /** Steps that were left with something half typed, which only their fields know. */
+  /** Steps that were left with something half typed or still uploading, which only their fields know. */
   const [halfTyped, setHalfTyped] = useState<readonly number[]>([]);
   const shared = usePage((page) => page.shared);
   const canGoOn = current < pages.length - 1 && RuleEngine.processRules(config?.nextRules, shared);
@@ -39,7 +39,7 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
   };
   const goBack = () => {
     const others = halfTyped.filter((index) => index !== current);
-    setHalfTyped(step.current && redFieldsIn(step.current).length > 0 ? [...others, current] : others);
+    setHalfTyped(step.current && isUnsettled(step.current) ? [...others, current] : others);
     stopwatch.reset();
     const earlier = pages.slice(0, current - 1);
     setPlace({

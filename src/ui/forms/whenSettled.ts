@@ -12,8 +12,8 @@ const form = '[data-form], [role="dialog"], main';
 
 type Pressed = Pick<SyntheticEvent | Event, "currentTarget">;
 
-/** What stands in them isn't stored. */
-export const redFieldsIn = (place: ParentNode) => [...place.querySelectorAll<HTMLElement>(redField)];
+/** Whether a field there holds what isn't stored, or not yet. */
+export const isUnsettled = (place: ParentNode) => place.querySelector(`${redField}, ${uploading}`) !== null;
 
 /**
  * Goes on with a form unless one of its fields is red: what stands there isn't stored, so somebody is led to it instead.
@@ -24,7 +24,7 @@ export function whenSettled(goOn: () => void): (event?: Pressed) => void {
     // Not every browser gives the focus to a button that was pressed.
     const pressed = event?.currentTarget instanceof Element ? event.currentTarget : document.activeElement;
     const fields = pressed?.closest(form) ?? document;
-    const field = redFieldsIn(fields).find((one) => !one.closest(left));
+    const field = [...fields.querySelectorAll<HTMLElement>(redField)].find((one) => !one.closest(left));
     if (field) leadTo(field);
     else if (fields.querySelector(uploading)) {
       notices.show({ id: "field.uploading", defaultMessage: "Please wait until the file is uploaded." });

@@ -113,3 +113,19 @@ test("a form with a photo that the server doesn't take is saved once that is tak
   press("Save");
   await vi.waitFor(() => expect(sent("createUserDispatch")).toEqual([[[], undefined]]));
 });
+
+test("a wizard that keeps no draft waits for a photo over the way back", async () => {
+  fakePlatform({ requestUploadGrant: () => new Promise(() => {}) });
+  const layout = readLayout({ pages: [step(meal), step(photo), step({ tile: "text", text: "Thanks" })] });
+  renderWithTexts(
+    <MemoryRouter>
+      <LayoutDocumentView layout={layout} />
+    </MemoryRouter>,
+  );
+  await screen.findByLabelText("Meal");
+  press("Next");
+  await pick();
+  press("Prev");
+  press("Next");
+  expect(screen.getByText("lunch.png")).toBeTruthy();
+});
