@@ -88,14 +88,12 @@ export function useTrackerEntry(tracker: Tracker | undefined, isChosen: boolean,
   useEffect(announce, [data, isEntered, shownId, announce]);
 
   const { userId, isContinued, attachments } = host;
-  const knownOf = useRef(userId);
   // Told at once: a moment later, another tracker may be chosen.
   useLayoutEffect(() => {
     if (!tracker || !isChosen) return;
     let isCurrent = true;
     // What is known about one person isn't true of the next.
-    if (!isContinued || (knownOf.current && knownOf.current !== userId)) update(withoutKnown);
-    knownOf.current = userId;
+    if (!isContinued || !userId) update(withoutKnown);
     announceTracker(tracker.id, tracker, tracker.schema);
     if (userId && !isContinued) {
       seed.loadAttributes(userId, tracker, (_user, _id, known) => {

@@ -8,6 +8,7 @@ import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import DispatchBlockEditor from "./blocks/DispatchBlockEditor";
 import { useEditor } from "./EditorContext";
+import { useSettledOptions } from "./menu/useSettledOptions";
 import { type EditorState, recipientsOf } from "./state/EditorState";
 
 const EditorOptionsMenu = lazyPart(() => import("./menu/EditorOptionsMenu"));
@@ -29,6 +30,7 @@ export default function EditorBody() {
   const { session, state } = useEditor();
   const { dispatch, trackerLoading, isContinued, step } = state;
   const recipients = recipientsOf(state);
+  const options = useSettledOptions(state);
   const Pane = paneOf(state);
   return (
     <div className="editor-body">
@@ -55,7 +57,7 @@ export default function EditorBody() {
         )}
         {!trackerLoading && <DispatchBlockEditor />}
       </div>
-      <Suspense>{state.isMenuOpen && !trackerLoading && <EditorOptionsMenu />}</Suspense>
+      <Suspense>{state.isMenuOpen && !trackerLoading && <EditorOptionsMenu options={options} />}</Suspense>
     </div>
   );
 }

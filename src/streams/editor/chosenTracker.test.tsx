@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
+import { SessionService } from "../../core/server/SessionService";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import english from "../../locales/en.json";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -12,13 +13,13 @@ import { EditorContext } from "./EditorContext";
 import EditorOnWeb from "./EditorOnWeb";
 import { EditorSession } from "./EditorSession";
 import type { EditorState } from "./state/EditorState";
-import { addRecipient, blocksChange } from "./state/operations";
+import { addRecipient, blocksChange, options } from "./state/operations";
 
 const intake = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a61";
 const meal = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a62";
 const schemas: Record<string, object> = {
   [intake]: {
-    properties: { motto: { title: "Motto", $ref: "$.motto" } },
+    properties: { motto: { title: "Motto", $ref: "$.motto" }, mood: { title: "Mood" } },
     $options: { fetchData: "yes", security: { setting: "private" } },
   },
   [meal]: { properties: { what: { title: "What" } }, $options: { body: "none" } },
@@ -108,6 +109,16 @@ test("what is known about a coach doesn't go into a client's entry that a reload
   expect(later.state.dispatch.values).toEqual({});
 });
 
+test("what is known about a coach doesn't come back with a tracker once the entry is a client's", async () => {
+  const { session } = await open({ opts: { date: "2025-03-06" } });
+  await choose(session, intake);
+  await userEvent.type(screen.getByLabelText("Mood"), "Good");
+  await choose(session, meal);
+  await act(async () => session.change(addRecipient, { id: "ann" }));
+  await choose(session, intake);
+  expect(session.state.dispatch.values).toEqual({ mood: "Good" });
+});
+
 test("what was written in a stored entry stays on the screen under a tracker that wants no text", async () => {
   const { session } = await open({ id: "d1" });
   await act(async () => session.change(blocksChange, [{ id: "1", kind: "text", content: "Dear diary" }]));
@@ -124,4 +135,16 @@ test("who takes part goes with the tracker and comes back with it, and is named 
   expect(session.state.initialParticipants).toEqual([]);
   await choose(session, intake);
   expect(session.state.initialParticipants).toEqual([{ id: "ann", role: "participant" }]);
+});
+
+test("where the form of a chosen tracker doesn't come, another one can be chosen", async () => {
+  const trackers = [{ id: meal, name: "Meal" }];
+  vi.spyOn(SessionService.Instance, "getTrackerList").mockReturnValue(trackers as never);
+  vi.spyOn(SessionService.Instance, "getTrackerLinks").mockReturnValue([{ entityId: meal }] as never);
+  const { session } = await open({ opts: { date: "2025-03-07" } });
+  await act(async () => session.chooseTracker("0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a63"));
+  await act(async () => session.change(options, true));
+  await userEvent.click(await screen.findByText("Meal"));
+  await settle(session);
+  expect(session.state.tracker?.id).toBe(meal);
 });

@@ -1,3 +1,4 @@
+import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import OptionsDialog from "../../../ui/dialogs/OptionsDialog";
 import { useEditor } from "../EditorContext";
 import { options as showMenu } from "../state/operations";
@@ -12,34 +13,24 @@ import {
   EditorViewDataItem,
 } from "./EditorItems";
 import EditorMenuSection from "./EditorMenuSection";
-import { useSettledOptions } from "./useSettledOptions";
 
 /** Everything about a dispatch that is not its text. */
-export default function EditorOptionsMenu() {
-  const { session, state } = useEditor();
-  const options = useSettledOptions(state);
+export default function EditorOptionsMenu({ options }: { options: TrackerOptions }) {
+  const { session } = useEditor();
   return (
     <OptionsDialog show close={() => session.change(showMenu, false)}>
       <EditorMenuSection show title={{ id: "dispatch.menu.options", defaultMessage: "Options" }}>
         <EditorAttachmentItem />
-        {options && (
-          <>
-            <EditorResponseItem options={options} />
-            <EditorUsersItem options={options} />
-            <EditorParticipantsItem options={options} />
-          </>
-        )}
+        <EditorResponseItem options={options} />
+        <EditorUsersItem options={options} />
+        <EditorParticipantsItem options={options} />
         <EditorDeleteItem />
-        {options && <EditorLinkedItem options={options} />}
+        <EditorLinkedItem options={options} />
         <EditorViewDataItem />
       </EditorMenuSection>
-      {options && (
-        <>
-          <EditorSecuritySection options={options} />
-          <EditorTrackerSection options={options} />
-          <EditorSwimlaneSection options={options} />
-        </>
-      )}
+      <EditorSecuritySection options={options} />
+      <EditorTrackerSection options={options} />
+      <EditorSwimlaneSection options={options} />
     </OptionsDialog>
   );
 }
