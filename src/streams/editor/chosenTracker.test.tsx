@@ -13,7 +13,7 @@ import { EditorContext } from "./EditorContext";
 import EditorOnWeb from "./EditorOnWeb";
 import { EditorSession } from "./EditorSession";
 import type { EditorState } from "./state/EditorState";
-import { addRecipient, blocksChange, options } from "./state/operations";
+import { addRecipient, blocksChange, options, swimlaneChange } from "./state/operations";
 
 const intake = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a61";
 const meal = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a62";
@@ -117,6 +117,18 @@ test("what is known about a coach doesn't come back with a tracker once the entr
   await act(async () => session.change(addRecipient, { id: "ann" }));
   await choose(session, intake);
   expect(session.state.dispatch.values).toEqual({ mood: "Good" });
+});
+
+test("what is known about the writer stays in a lane's entry over a reload, whomever it was for before", async () => {
+  vi.spyOn(SessionService.Instance, "getSwimlaneAsPost").mockReturnValue([{ id: "s1" }] as never);
+  const props = { opts: { user: "ann", date: "2025-03-08" } };
+  const { session, leave } = await open(props);
+  await act(async () => session.change(swimlaneChange, "s1"));
+  await choose(session, intake);
+  await waitFor(() => expect(session.state.dispatch.values).toEqual({ motto: "Known of the writer" }));
+  leave();
+  const { session: later } = await open(props);
+  expect(later.state.dispatch.values).toEqual({ motto: "Known of the writer" });
 });
 
 test("what was written in a stored entry stays on the screen under a tracker that wants no text", async () => {

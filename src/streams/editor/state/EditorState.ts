@@ -94,7 +94,9 @@ export const addressOf = (state: EditorState): EntryAddress => entryAddress(fact
 export function recipientsOf(state: EditorState): readonly string[] {
   const facts = factsOf(state);
   const address = entryAddress(facts);
-  if (address.state === "ready" && address.lane) return [];
+  // Until its tracker is there, it stays in the lane that was chosen.
+  const awaited = address.state === "waiting" && state.choices.lane?.id;
+  if (awaited || (address.state === "ready" && address.lane)) return [];
   const people = peopleOf(facts);
   return state.choices.people?.length || people.join() !== facts.me ? people : [];
 }
