@@ -201,7 +201,11 @@ export class EditorSession extends Listeners {
     // Nobody sees values without a tracker.
     const given = trackerId || !this.host.opts?.tracker ? JSON.parse(this.givenValues) : {};
     const { values = given, ...form } = (trackerId && this.left.get(trackerId)) || {};
-    this.change((state) => ({ ...withDispatch(trackerChosen(state, trackerId), { values }), ...form }));
+    // Another tracker may offer neither people nor participants.
+    this.change((state) => ({
+      ...withDispatch(trackerChosen(operations.backToWriting(state), trackerId), { values }),
+      ...form,
+    }));
   };
 
   /** The chosen tracker's form is there. */

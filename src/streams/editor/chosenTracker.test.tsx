@@ -13,7 +13,7 @@ import { EditorContext } from "./EditorContext";
 import EditorOnWeb from "./EditorOnWeb";
 import { EditorSession } from "./EditorSession";
 import type { EditorState } from "./state/EditorState";
-import { addRecipient, blocksChange, options, swimlaneChange } from "./state/operations";
+import { addRecipient, blocksChange, options, swimlaneChange, toggle } from "./state/operations";
 
 const intake = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a61";
 const meal = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a62";
@@ -141,10 +141,12 @@ test("what was written in a stored entry stays on the screen under a tracker tha
 test("who takes part goes with the tracker and comes back with it, and is named as a reader", async () => {
   const { session } = await open({ opts: { date: "2025-03-05" } });
   await choose(session, intake);
+  await act(async () => session.change(toggle, "participants"));
   await act(async () => session.addParticipant({ id: "ann" }));
   screen.getByText(/Participants can read it, too/);
   await choose(session, meal);
   expect(session.state.initialParticipants).toEqual([]);
+  screen.getByRole("textbox", { name: "What" });
   await choose(session, intake);
   expect(session.state.initialParticipants).toEqual([{ id: "ann", role: "participant" }]);
 });
