@@ -7,19 +7,20 @@ import { olderDraft } from "./olderDraft";
 import { blankState, type EditorState } from "./state/EditorState";
 
 /** What of an editor comes back after an interruption. */
-type Draft = Pick<
-  EditorState,
-  | "dispatch"
-  | "blocks"
-  | "base"
-  | "choices"
-  | "isDayChosen"
-  | "features"
-  | "initialParticipants"
-  | "found"
-  | "theirs"
-  | "replaced"
->;
+const keptParts = [
+  "dispatch",
+  "blocks",
+  "base",
+  "choices",
+  "isDayChosen",
+  "features",
+  "initialParticipants",
+  "found",
+  "theirs",
+  "replaced",
+] as const satisfies readonly (keyof EditorState)[];
+
+type Draft = Pick<EditorState, (typeof keptParts)[number]>;
 
 export const draftWork = (key: string) => new UnfinishedWork<Draft>("dispatch", key);
 
@@ -31,30 +32,9 @@ export function draftKey({ id, unsent, opts }: Pick<DispatchEditorProps, "id" | 
 
 /** The state as text, without what only this page needs. */
 export function draftText(state: EditorState): string {
-  const {
-    dispatch,
-    blocks,
-    base,
-    choices,
-    isDayChosen,
-    features,
-    initialParticipants,
-    found,
-    theirs,
-    replaced,
-  } = state;
-  return JSON.stringify({
-    dispatch,
-    blocks: blocks?.map((block) => ({ ...block, focus: undefined })),
-    base,
-    choices,
-    isDayChosen,
-    features,
-    initialParticipants,
-    found,
-    theirs,
-    replaced,
-  });
+  const kept = Object.fromEntries(keptParts.map((part) => [part, state[part]]));
+  const blocks = state.blocks?.map((block) => ({ ...block, focus: undefined }));
+  return JSON.stringify({ ...kept, blocks });
 }
 
 export function readDraft(key: string): { state: EditorState; writtenAt: number } | undefined {
