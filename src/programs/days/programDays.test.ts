@@ -74,6 +74,14 @@ test("tasks are done by the entries of their day or week, and locked until their
   expect(marks(singleTasks([{ variant: "locked" }], { ...scope, date: "2024-03-30" }))).toEqual([["lock"]]);
 });
 
+test("a month begins on its first day, also where that is in the last week of the year before", () => {
+  const monthly = [{ handle: "monthly", filter: ["t"], dateMatch: "GGGG-MM" }];
+  const on = (date: string, done: string) =>
+    marks(singleTasks([{ variant: "monthly" }], { variants: monthly, dispatches: [entry(done)], date }));
+  expect(on("2027-01-04", "2027-01-02")).toEqual([["complete"]]);
+  expect(on("2027-01-02", "2026-01-15")).toEqual([["new"]]);
+});
+
 test("a week stays one week when the year turns", () => {
   vi.setSystemTime(new Date(2024, 11, 30, 12));
   const scope = { variants, dispatches: [entry("2024-12-30")], date: "2025-01-01" };
