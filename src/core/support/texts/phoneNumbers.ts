@@ -33,9 +33,11 @@ const isWithCode = (digits: string) =>
 export function hasOnlyPlusMissing(text: string, dialCode: string): boolean {
   const digits = justDigits(text);
   if (isInternational(text) || digits.startsWith("0") || !isWithCode(digits)) return false;
+  if (dialCode === "") return true;
   const atHome = parsePhoneNumberFromString(dialCode + digits);
-  if (!atHome?.isValid()) return true;
-  const isOwnCode = dialCode !== "" && digits.startsWith(justDigits(dialCode));
+  const isOwnCode = digits.startsWith(justDigits(dialCode));
+  // One digit too few or too many makes many a British or American number read as a foreign one.
+  if (!atHome?.isValid()) return isOwnCode || digits.length > 11;
   // German numbers can be that long, but hardly one is. The "1" before an American one is no part of it.
   return isOwnCode && (digits.length > 11 || atHome.nationalNumber !== digits);
 }

@@ -29,6 +29,8 @@ test.each([
   ["pl", "", "48 362 12 34", "+48 48 362 12 34", "PL"],
   ["se", "", "46 211 12 34", "+46 46 211 12 34", "SE"],
   ["br", "", "55 99123 4567", "+55 55 99123 4567", "BR"],
+  // A digit too many makes nobody a Russian.
+  ["gb", "", "77511173460", "+44 77511173460", "GB"],
   // Stored without its country: that is asked for, and nothing is guessed from its digits.
   ["de", "2125550123", "2125550124", "+49 2125550124", "DE"],
 ])("in %s with %j stored, %j is %s", (country, start, typed, whole, code) => {
