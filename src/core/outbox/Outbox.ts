@@ -412,7 +412,8 @@ async function filesOf({ files, orgId, writtenAt }: KeptItem): Promise<OutboxFil
   const found = await OutboxFiles.Instance.load(files.map(({ id }) => id));
   return files.map(({ id, name }) => {
     const lost = { id, file: { name, type: "" } as File, orgId, pickedAt: writtenAt, progress: 0 };
-    return found.find((file) => file.id === id) ?? { ...lost, hasFailed: true };
+    const attachmentId = OutboxFiles.Instance.storedAs(id);
+    return found.find((file) => file.id === id) ?? { ...lost, attachmentId, hasFailed: !attachmentId };
   });
 }
 

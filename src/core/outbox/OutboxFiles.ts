@@ -31,6 +31,9 @@ export type OutboxFile = {
   readonly reason?: string;
 };
 
+/** Without the file itself, once only the attachment that it has become is needed. */
+type KeptFile = Omit<OutboxFile, "file"> & { readonly file?: File };
+
 const day = 24 * 3_600_000;
 /** What nobody sent in that time belongs to a draft that is gone. */
 const longestWait = 30 * day;
@@ -45,7 +48,7 @@ const isReadable = (file: File): Promise<boolean> =>
 
 /** Keeps picked files over reloads and lost lines, and stores each of them once, whatever it goes with. */
 export class OutboxFiles {
-  private readonly table = new DeviceTable<OutboxFile>("files");
+  private readonly table = new DeviceTable<KeptFile>("files");
   private readonly files = new Map<string, OutboxFile>();
   private readonly uploads = new Map<string, StoredFile>();
   /** The attachments that files have become which nothing here needs any more. */
@@ -75,7 +78,13 @@ export class OutboxFiles {
   /** Those of an earlier run, or of another window. What the device no longer has is missing. */
   async load(ids: readonly string[]): Promise<OutboxFile[]> {
     const found = await Promise.all(ids.map((id) => this.find(id) ?? this.table.find(id)));
-    return found.flatMap((file) => (file ? (this.find(file.id) ?? this.take(file)) : []));
+    return found.flatMap((kept) => {
+      if (!kept) return [];
+      const { file } = kept;
+      if (file) return this.find(kept.id) ?? this.take({ ...kept, file });
+      this.stored.set(kept.id, kept.attachmentId!);
+      return [];
+    });
   }
 
   /** Hears of each change of a file. Answers with the way to stop. */
@@ -90,11 +99,17 @@ export class OutboxFiles {
 
   /** It is sent, or not wanted any more. */
   drop(id: string): void {
-    const { address, attachmentId } = this.find(id) ?? {};
-    if (attachmentId) this.stored.set(id, attachmentId);
+    const picked = this.find(id);
+    const { address, attachmentId } = picked ?? {};
     this.uploads.get(id)?.discard();
     this.files.delete(id);
+    // A full device takes nothing new before.
     this.table.delete(id);
+    if (picked && attachmentId) {
+      this.stored.set(id, attachmentId);
+      // A draft, or an item of another window, can name it still, also after a reload.
+      this.table.put({ ...picked, address: undefined, file: undefined });
+    }
     if (address) setTimeout(() => URL.revokeObjectURL(address), afterglow);
   }
 
@@ -152,12 +167,13 @@ export class OutboxFiles {
   private async takeCopy(id: string, lost: File): Promise<boolean> {
     if (await isReadable(lost)) return false;
     const kept = await this.table.find(id);
-    if (!kept || this.find(id)?.file !== lost || !(await isReadable(kept.file))) return false;
+    const copyOf = kept?.file;
+    if (!copyOf || this.find(id)?.file !== lost || !(await isReadable(copyOf))) return false;
     this.uploads.get(id)?.discard();
     this.uploads.delete(id);
     const copy = this.change(id, {
-      file: kept.file,
-      address: URL.createObjectURL?.(kept.file),
+      file: copyOf,
+      address: URL.createObjectURL?.(copyOf),
       hasFailed: false,
     });
     if (copy) this.store(copy);

@@ -2,6 +2,7 @@ import { act, configure, fireEvent, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { storeFile } from "../../../core/files/storeFile";
+import { OutboxFiles } from "../../../core/outbox/OutboxFiles";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
 import { Refusal } from "../../../core/server/Refusal";
@@ -88,6 +89,24 @@ test("a form is saved while its photo waits for the network, and goes out with i
   press("Prev");
   await screen.findByText("stored.png");
   fireEvent.change(screen.getByLabelText("Meal"), { target: { value: "Soup" } });
+  press("Next");
+  await vi.waitFor(() => expect(platform.named("updateUserDispatch")).toHaveLength(1));
+  expect(JSON.stringify(platform.named("updateUserDispatch")[0]!.variables)).toContain("a1");
+});
+
+test("a saved form finds its photo after a reload, and is corrected", async () => {
+  const pages = { pages: [step(photo, meal), step(end)] };
+  const { unmount } = open(pages);
+  await pick();
+  press("Next");
+  await act(async () => arrive("a1"));
+  await vi.waitFor(() => expect(sent("createUserDispatch")).toEqual([[["a1"], "a1"]]));
+  press("Prev");
+  fireEvent.change(screen.getByLabelText("Meal"), { target: { value: "Soup" } });
+  unmount();
+  OutboxFiles.Instance.clear();
+  open(pages);
+  await screen.findByText("stored.png");
   press("Next");
   await vi.waitFor(() => expect(platform.named("updateUserDispatch")).toHaveLength(1));
   expect(JSON.stringify(platform.named("updateUserDispatch")[0]!.variables)).toContain("a1");
