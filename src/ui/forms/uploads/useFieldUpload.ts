@@ -27,7 +27,9 @@ export function useFieldUpload(onComplete: (attachmentId: string) => void) {
         if (!isMounted) return;
         show(step, info);
         if (step === "start") {
-          setUnderWay((files) => files.map((each) => (each.file === info.file ? info : each)));
+          // A copy of the file travels.
+          const isIt = ({ id, file }: UnderWay) => !id && file.size === info.file.size;
+          setUnderWay((files) => files.map((each) => (isIt(each) ? { ...info, file: each.file } : each)));
         }
         if (step === "complete") complete(info.id);
       },
