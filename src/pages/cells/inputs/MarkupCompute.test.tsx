@@ -64,6 +64,40 @@ test("answers that were changed after the form was saved wait in it, and change 
   expect(platform.named("createUserDispatch")).toHaveLength(1);
 });
 
+test("what a step works out follows earlier answers, also in one that was left half typed", async () => {
+  fakeSession();
+  const platform = fakePlatform({
+    tracker: { trackers: [{ id: "t1", name: "Water" }] },
+    createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } },
+  });
+  const cups = { tile: "field", title: "Cups", form: { property: "cups" } };
+  const since = { tile: "date", title: "Since", form: { property: "since" } };
+  const drunk = { tile: "compute", expressions: [{ text: "cups * 200", key: "drunk" }] };
+  const end = { tile: "compute", save: { tracker: "t1" } };
+  const pages = [[cups], [since, drunk], [end]].map((cols) => ({ rows: [{ cols }] }));
+  renderWithTexts(
+    <MemoryRouter>
+      <LayoutDocumentView id="form" layout={readLayout({ pages })} />
+    </MemoryRouter>,
+  );
+  const enter = async (label: string, text: string) => {
+    const field = await screen.findByRole("textbox", { name: label });
+    fireEvent.change(field, { target: { value: text } });
+    fireEvent.blur(field);
+  };
+  const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+  await enter("Cups", "1");
+  press("Next");
+  await enter("Since", "31.02.2026");
+  press("Prev");
+  await enter("Cups", "5");
+  press("Next");
+  await enter("Since", "28.02.2024");
+  press("Next");
+  await vi.waitFor(() => expect(platform.named("createUserDispatch")).toHaveLength(1));
+  expect(JSON.parse(platform.named("createUserDispatch")[0]!.variables.data).drunk).toBe(1000);
+});
+
 test("a form whose fields stand beside its end saves what was entered, once it is told to", async () => {
   const saved = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReset().mockReturnValue(["item"]);
   const wish = { tile: "field", title: "Wish", form: { property: "wish" } };

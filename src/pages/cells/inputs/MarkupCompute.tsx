@@ -124,12 +124,15 @@ export default function MarkupCompute({
     }
     setSaved({ page, day: todayHere() });
   });
+  // A wizard keeps a step that was left half typed: there it is worked out anew for whoever comes back.
+  const isShown = !path || cellsOf({ pages: path.slice(-1) }).includes(cell);
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {
-    if (hasRun.current || hasButton) return;
+    if (!isShown) hasRun.current = false;
+    if (hasRun.current || hasButton || !isShown) return;
     hasRun.current = true;
     compute();
-  }, [compute, hasButton]);
+  }, [compute, hasButton, isShown]);
 
   if (!hasButton && (!options.visual || options.visual === "none")) return null;
   return (
