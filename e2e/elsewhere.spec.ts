@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import type { Browser } from "@playwright/test";
 import { button, signIn } from "./people";
 import { expect, test } from "./platform";
@@ -38,4 +39,33 @@ test("a post from tomorrow and a German's 1.200 minutes mean the same on the oth
   await coach.getByRole("button", { name: "Open profile, Mia Berger" }).first().click();
   await coach.getByRole("dialog").getByText("Swimming").first().click();
   await expect(coach.getByRole("row", { name: "Minutes 1200" })).toBeVisible();
+});
+
+test("a coach in Auckland finds today's call on the phone that is still yesterday's in Honolulu", async ({
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
+  const { orgs, personByEmail } = sandbox.platform;
+  const idOf = (email: string) => personByEmail.call(sandbox.platform, email)!.id;
+  const [coach, member] = [idOf("trainer@demo.test"), idOf("member@demo.test")];
+  const { dispatches } = orgs.find(({ members }) => members.has(coach) && members.has(member))!;
+  const start = new Date();
+  const like = dispatches.between(undefined, undefined).find(({ userId }) => userId === member)!;
+  const at = start.toISOString();
+  dispatches.add({
+    ...like,
+    id: randomUUID(),
+    when: new Intl.DateTimeFormat("en-CA", { timeZone: "Pacific/Honolulu" }).format(start),
+    startTime: at,
+    endTime: new Date(start.getTime() + 1_800_000).toISOString(),
+    body: "Call from Hawaii",
+    actions: [
+      { event: "participant", userId: coach, payload: "yes", createdAt: at, updatedAt: at },
+    ] as unknown as typeof like.actions,
+  });
+  const page = await come(browser, sandboxPort, "trainer@demo.test", "en", "Pacific/Auckland");
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.getByRole("banner").getByRole("tab", { name: "Calendar" }).click();
+  await expect(page.locator(".agenda-row", { hasText: "Call from Hawaii" })).toHaveCount(1);
 });
