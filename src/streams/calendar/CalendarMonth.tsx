@@ -1,5 +1,6 @@
 import { type CSSProperties, memo, useDeferredValue, useMemo, useRef } from "react";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { useTimeZone } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
@@ -50,9 +51,11 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
   );
   const isWeek = day !== undefined && !horizontal;
   const firstOfWeek = isWeek ? machineFormat(day.startOf("week")) : undefined;
+  const zone = useTimeZone();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
   const weeks = useMemo(
     () => (firstOfWeek ? [buildWeek(dayjs(firstOfWeek))] : buildWeeks(dayjs(firstDay))),
-    [firstOfWeek, firstDay],
+    [firstOfWeek, firstDay, zone],
   );
   const chosen = day && machineFormat(day);
   const byDay = useMemo(() => {

@@ -1,5 +1,7 @@
 import { useMemo, useState } from "react";
-import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { type CalendarDay, todayHere } from "../../core/support/dates/calendarDay";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { useTimeZone } from "../../core/support/dates/useToday";
 
 type CalendarPlace = {
   /** The weeks on screen begin with that of this date. */
@@ -14,18 +16,33 @@ export function movePlace({ ctx, day }: CalendarPlace, next: Dayjs): CalendarPla
   return { ctx: next, day: day?.add(days, "day") };
 }
 
+/** The same place as days of the calendar, which a journey to another time zone leaves alone. */
+type KeptPlace = Record<keyof CalendarPlace, CalendarDay | undefined>;
+
+const kept = ({ ctx, day }: CalendarPlace): KeptPlace => ({
+  ctx: machineFormat(ctx),
+  day: day && machineFormat(day),
+});
+const placeOf = ({ ctx, day }: KeptPlace): CalendarPlace => ({
+  ctx: dayjs(ctx),
+  day: day ? dayjs(day) : undefined,
+});
+
 /** Where a calendar stands. It begins with this week and, with `autoSelect`, with today as the chosen day. */
 export function useCalendarPlace(autoSelect = false) {
-  const [place, setPlace] = useState<CalendarPlace>(() => {
-    const today = dayjs().startOf("day");
+  const zone = useTimeZone();
+  const [days, setDays] = useState<KeptPlace>(() => {
+    const today = todayHere();
     return { ctx: today, day: autoSelect ? today : undefined };
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
+  const place = useMemo(() => placeOf(days), [days, zone]);
   const moves = useMemo(
     () => ({
-      move: (ctx: Dayjs) => setPlace((now) => movePlace(now, ctx)),
+      move: (ctx: Dayjs) => setDays((now) => kept(movePlace(placeOf(now), ctx))),
       /** Shows a date that somebody asked for. Where a day is open, that date opens in its place. */
-      goTo: (date: Dayjs) => setPlace((now) => ({ ctx: date, day: now.day && date.startOf("day") })),
-      select: (day?: Dayjs) => setPlace((now) => ({ ...now, day })),
+      goTo: (date: Dayjs) => setDays((now) => kept({ ctx: date, day: now.day ? date : undefined })),
+      select: (day?: Dayjs) => setDays((now) => ({ ...now, day: day && machineFormat(day) })),
     }),
     [],
   );

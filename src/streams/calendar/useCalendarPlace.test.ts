@@ -1,0 +1,24 @@
+import { act, renderHook } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
+import { useCalendarPlace } from "./useCalendarPlace";
+
+const own = process.env.TZ;
+afterEach(() => {
+  process.env.TZ = own;
+});
+
+test("the chosen day stays the same one after a flight west", () => {
+  process.env.TZ = "Europe/Berlin";
+  vi.useFakeTimers({ now: new Date("2027-01-04T10:00:00Z") });
+  const { result } = renderHook(() => useCalendarPlace(true));
+  act(() => result.current.select(dayjs("2027-01-05")));
+  process.env.TZ = "America/New_York";
+  act(() => void document.dispatchEvent(new Event("visibilitychange")));
+  const { ctx, day } = result.current;
+  expect([machineFormat(ctx), machineFormat(day!), day!.format("D")]).toEqual([
+    "2027-01-04",
+    "2027-01-05",
+    "5",
+  ]);
+});
