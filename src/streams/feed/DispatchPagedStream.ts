@@ -214,13 +214,14 @@ export class DispatchPagedStream extends Listeners {
     this.change({ isReady: true, error: undefined });
   }
 
-  /** A page can have nothing that its reader may see, and they can't scroll further for what follows. */
+  /** A page can have nothing to show, as only what is planned, and nobody can scroll further for what follows. */
   private async readPage(first: number, after?: string): Promise<DispatchPage> {
     const { data } = await this.service.run(this.query, { first, after });
     const page = data.dispatches;
     if (!page) throw new Error(`No answer to ${this.query}`);
     const { hasNextPage, endCursor } = page.pageInfo ?? {};
-    const isBare = !page.entries?.length && hasNextPage && endCursor && endCursor !== after;
+    const hasSome = withoutPlans(this.query, page.entries ?? []).length > 0;
+    const isBare = !hasSome && hasNextPage && endCursor && endCursor !== after;
     return isBare && this.isOpen ? this.readPage(mostOnPage, endCursor) : page;
   }
 
