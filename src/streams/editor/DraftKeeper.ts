@@ -58,6 +58,13 @@ export class DraftKeeper {
     onInputCapture: this.begin,
   };
 
+  /** What the editor does by itself makes no draft, also where somebody has touched it before. */
+  leaveOut(change: () => void): void {
+    const isUntouched = this.untouched === draftText(this.read());
+    change();
+    if (isUntouched) this.untouched = draftText(this.read());
+  }
+
   /** Something has changed. */
   follow = (): void => {
     this.timer ??= setTimeout(this.keep, pause);

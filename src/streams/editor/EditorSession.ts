@@ -210,7 +210,7 @@ export class EditorSession extends Listeners {
 
   /** The chosen tracker's form is there. */
   trackerChange = (_id: string, tracker: Tracker): void =>
-    this.change(trackerLoaded, tracker, Boolean(this.host.opts?.user));
+    this.draft.leaveOut(() => this.change(trackerLoaded, tracker, Boolean(this.host.opts?.user)));
 
   /** A form stays on the screen until that of the next tracker is there: what is typed meanwhile is its own. */
   dataChange = (

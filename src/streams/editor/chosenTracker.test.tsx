@@ -17,12 +17,18 @@ import { addRecipient, blocksChange, options, swimlaneChange, toggle } from "./s
 
 const intake = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a61";
 const meal = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a62";
+const team = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a64";
 const schemas: Record<string, object> = {
   [intake]: {
     properties: { motto: { title: "Motto", $ref: "$.motto" }, mood: { title: "Mood" } },
-    $options: { fetchData: "yes", security: { setting: "private" } },
+    $options: {
+      fetchData: "yes",
+      participants: { setting: "available" },
+      security: { setting: "private" },
+    },
   },
   [meal]: { properties: { what: { title: "What" } }, $options: { body: "none" } },
+  [team]: { properties: {}, $options: { participants: { setting: "available" } } },
 };
 
 beforeEach(() => {
@@ -148,6 +154,14 @@ test("who takes part goes with the tracker and comes back with it, and is named 
   expect(session.state.initialParticipants).toEqual([]);
   screen.getByRole("textbox", { name: "What" });
   await choose(session, intake);
+  expect(session.state.initialParticipants).toEqual([{ id: "ann", role: "participant" }]);
+});
+
+test("who takes part stays under another tracker that offers participants, too", async () => {
+  const { session } = await open({ opts: { date: "2025-03-09" } });
+  await choose(session, intake);
+  await act(async () => session.addParticipant({ id: "ann" }));
+  await choose(session, team);
   expect(session.state.initialParticipants).toEqual([{ id: "ann", role: "participant" }]);
 });
 

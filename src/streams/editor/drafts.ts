@@ -34,7 +34,9 @@ export function draftKey({ id, unsent, opts }: Pick<DispatchEditorProps, "id" | 
 export function draftText(state: EditorState): string {
   const kept = Object.fromEntries(keptParts.map((part) => [part, state[part]]));
   const blocks = state.blocks?.map((block) => ({ ...block, focus: undefined }));
-  return JSON.stringify({ ...kept, blocks });
+  // A form that has just come says that it has filled in nothing: that is no change.
+  const replaced = state.replaced?.length ? state.replaced : undefined;
+  return JSON.stringify({ ...kept, blocks, replaced });
 }
 
 export function readDraft(key: string): { state: EditorState; writtenAt: number } | undefined {

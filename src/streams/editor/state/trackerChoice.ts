@@ -2,6 +2,7 @@ import { rememberLevel, writerFacts } from "../../../dispatch/address/writerFact
 import { Tracker } from "../../../dispatch/trackers/Tracker";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import { TrackerService } from "../../../dispatch/trackers/TrackerService";
+import { offersParticipants } from "../menu/choices";
 import { type EditorState, type Features, withDispatch } from "./EditorState";
 
 /** The member's choice also serves for the tracker's next dispatch. */
@@ -24,8 +25,8 @@ export function trackerChosen(state: EditorState, trackerId?: string): EditorSta
     trackerLoading: false,
     isContinued: false,
     replaced: undefined,
-    // Another tracker may offer none. Those of a stored dispatch take part already.
-    initialParticipants: state.dispatch.id ? state.initialParticipants : [],
+    // A post offers none; a tracker tells once it is there. Those of a stored dispatch take part already.
+    initialParticipants: state.dispatch.id || trackerId ? state.initialParticipants : [],
   };
 }
 
@@ -42,10 +43,12 @@ export function trackerLoaded(state: EditorState, tracker: Tracker, hasGivenUser
     if (asksForPeople) features.users = "on";
     features.time = timeFeature(trackerOptions);
   }
+  const keepsParticipants = state.dispatch.id || offersParticipants(trackerOptions ?? {});
   return {
     // Until it is sent, the entry is shown from what is known here.
     ...withDispatch(state, { trackerId: tracker.id, trackerName: name, displayFormat }),
     features,
+    initialParticipants: keepsParticipants ? state.initialParticipants : [],
     tracker,
     trackerOptions: trackerOptions ?? {},
     remembered: writerFacts(tracker.id).remembered,
