@@ -12,6 +12,12 @@ const library = readFileSync(
   "utf8",
 );
 
+async function standsStill(element: Element): Promise<void> {
+  const place = () => JSON.stringify(element.getBoundingClientRect());
+  for (let before = ""; before !== place(); await new Promise((resolve) => setTimeout(resolve, 50)))
+    before = place();
+}
+
 /** Somebody who uses a browser that Playwright can't lead. They find things by role and name, and wait for them. */
 export class Visitor {
   constructor(private readonly driver: Driver) {}
@@ -56,11 +62,13 @@ export class Visitor {
     await this.run(read, words);
   }
 
-  /** What rolls in, or lies over it, takes the click at first. */
+  /** What lies over it takes the click at first, and what still rolls in would be missed. */
   click = (role: string, name: string | RegExp) =>
-    eventually(async () =>
-      this.driver.send("ElementClick", { id: (await this.find(role, name))[elementKey] }),
-    );
+    eventually(async () => {
+      const found = await this.find(role, name);
+      await this.run(standsStill, found);
+      return this.driver.send("ElementClick", { id: found[elementKey] });
+    });
 
   /** Taps a field and types, as people do: `fill` writes behind the text that is there. */
   async type(role: string, name: string, text: string): Promise<void> {

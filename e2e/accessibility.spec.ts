@@ -78,6 +78,8 @@ for (const { client, home, size, path } of clients) {
     test("a post can be read and answered without a mouse", async ({ page, sandboxPort }) => {
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
+      // Early on a Monday, the week's plans stand above it.
+      await page.setViewportSize({ width: page.viewportSize()!.width, height: 2000 });
       const card = page.getByRole("article").filter({ hasText: "Cooking class tonight" });
       await card.getByRole("heading", { name: "News" }).getByRole("button").focus();
       await page.keyboard.press("Enter");

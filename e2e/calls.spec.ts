@@ -2,9 +2,14 @@ import type { Page } from "@playwright/test";
 import { button, followMenu, openPeople, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
-/** The first working day of next month's second week lies ahead on every day of the year. */
-async function chooseDay(page: Page) {
+/** What the demo has planned lies within a month: the month after the next is free on every day of the year. */
+async function showFreeMonth(page: Page) {
   await button(page, "Next").click();
+  await button(page, "Next").click();
+}
+
+async function chooseDay(page: Page) {
+  await showFreeMonth(page);
   await page.locator("tr:nth-child(2) .month-day:enabled").first().click();
 }
 
@@ -54,7 +59,7 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
 
   await button(coach, "Close").click();
   await coach.getByRole("tab", { name: "Calendar" }).click();
-  await button(coach, "Next").click();
+  await showFreeMonth(coach);
   await expect(coach.locator(".mini-line", { hasText: "10:30 AM" })).toHaveCount(1);
   const { width, height } = coach.viewportSize()!;
   await coach.setViewportSize({ width: 390, height });

@@ -52,8 +52,10 @@ async function startWebKit(): Promise<Driver> {
       method: "POST",
       body: JSON.stringify(values),
     });
-    const reply = (await answer.json()) as { value: { message?: string; sessionId?: string } | null };
-    if (!answer.ok) throw new Error(reply.value?.message);
+    const reply = (await answer.json()) as {
+      value: { error?: string; message?: string; sessionId?: string } | null;
+    };
+    if (!answer.ok) throw new Error(`${command}: ${reply.value?.error} ${reply.value?.message}`);
     if (command === "NewSession") session = `/${reply.value?.sessionId}`;
     return reply;
   };
