@@ -33,13 +33,21 @@ const isWithCode = (digits: string) =>
 export function hasOnlyPlusMissing(text: string, dialCode: string): boolean {
   const digits = justDigits(text);
   if (isInternational(text) || digits.startsWith("0") || !isWithCode(digits)) return false;
-  if (dialCode === "") return true;
   const atHome = parsePhoneNumberFromString(dialCode + digits);
-  const isOwnCode = digits.startsWith(justDigits(dialCode));
-  // One digit too few or too many makes many a British or American number read as a foreign one.
-  if (!atHome?.isValid()) return isOwnCode || digits.length > 11;
+  if (!atHome?.isValid()) return true;
+  const isOwnCode = dialCode !== "" && digits.startsWith(justDigits(dialCode));
   // German numbers can be that long, but hardly one is. The "1" before an American one is no part of it.
   return isOwnCode && (digits.length > 11 || atHome.nationalNumber !== digits);
+}
+
+/**
+ * The same for a number that somebody types. One digit too many makes many a British or American number read as a
+ * foreign one with eleven; those with their code and twelve begin with no "1".
+ */
+export function isTypedWithCode(text: string, dialCode: string): boolean {
+  const digits = justDigits(text);
+  const mayBeMeant = digits.startsWith(justDigits(dialCode)) || /^[2-9]\d{11}/.test(digits);
+  return mayBeMeant && hasOnlyPlusMissing(text, dialCode);
 }
 
 /**

@@ -29,8 +29,11 @@ test.each([
   ["pl", "", "48 362 12 34", "+48 48 362 12 34", "PL"],
   ["se", "", "46 211 12 34", "+46 46 211 12 34", "SE"],
   ["br", "", "55 99123 4567", "+55 55 99123 4567", "BR"],
-  // A digit too many makes nobody a Russian.
+  // A digit too many makes nobody a Russian or an American.
   ["gb", "", "77511173460", "+44 77511173460", "GB"],
+  ["br", "", "118883821312", "+55 118883821312", "BR"],
+  // What is stored was a number once, also a French one in Britain.
+  ["gb", "33612345678", "612345679", "+33 612345679", "FR"],
   // Stored without its country: that is asked for, and nothing is guessed from its digits.
   ["de", "2125550123", "2125550124", "+49 2125550124", "DE"],
 ])("in %s with %j stored, %j is %s", (country, start, typed, whole, code) => {

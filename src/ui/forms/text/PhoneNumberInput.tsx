@@ -1,6 +1,6 @@
 import { Box, InputAdornment, TextField, type TextFieldProps } from "@mui/material";
 import { isInternational } from "../../../core/support/texts/dialCodes";
-import { hasOnlyPlusMissing } from "../../../core/support/texts/phoneNumbers";
+import { hasOnlyPlusMissing, isTypedWithCode } from "../../../core/support/texts/phoneNumbers";
 import { say } from "../../../locales/say";
 import { CountryCodes } from "../CountryCodes";
 import { useFollowedState } from "../useFollowedState";
@@ -29,7 +29,7 @@ function besideCode(number: string, home: string): Typed {
 function settled(typed: Typed): Typed {
   const { code, local } = typed;
   if (isInternational(local)) return besideCode(local, code);
-  const isWhole = code && hasOnlyPlusMissing(local, dialCodeOf(code));
+  const isWhole = code && isTypedWithCode(local, dialCodeOf(code));
   return isWhole ? besideCode(`+${local.trim()}`, code) : typed;
 }
 
