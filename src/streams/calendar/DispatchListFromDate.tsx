@@ -4,6 +4,7 @@ import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { localDay } from "../../dispatch/record/localDay";
 import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
+import IncompleteNote from "../../ui/loading/IncompleteNote";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchFeed from "../feed/DispatchFeed";
 import AgendaCard from "./AgendaCard";
@@ -24,33 +25,37 @@ type DispatchListFromDateProps = {
 /** What a query finds from a day on, as an agenda. */
 export default function DispatchListFromDate(props: DispatchListFromDateProps) {
   const { ctx, query, context, margin, height, cardNotify } = props;
-  const span = { startDate: machineFormat(ctx), duration: 12, context };
-  const filled = ProgramQueryRewriter.updateDispatchQuery(query, span, "months");
+  const startDate = machineFormat(ctx);
+  const fill = (from: string, duration: number, unit: string) =>
+    ProgramQueryRewriter.updateDispatchQuery(query, { startDate: from, duration, context }, unit);
+  const filled = fill(startDate, 12, "months");
   // Somebody elsewhere may have written the day before on what begins in the reader's first hours.
-  const dayBefore = { startDate: machineFormat(dayjs(ctx).subtract(1, "day")), duration: 0, context };
-  const before = /\$span/i.test(query ?? "")
-    ? ProgramQueryRewriter.updateDispatchQuery(query, dayBefore)
-    : undefined;
-  const { data } = useDispatchAnswers({
-    joined: { query: filled && asParticipant(filled) },
-    before: { query: before },
-    joinedBefore: { query: before && asParticipant(before) },
+  const dayBefore = machineFormat(dayjs(ctx).subtract(1, "day"));
+  const earlier = fill(dayBefore, 12, "months");
+  const namesDays = earlier !== filled;
+  const { data, ...state } = useDispatchAnswers({
+    joined: { query: earlier && asParticipant(earlier) },
+    before: { query: namesDays ? fill(dayBefore, 0, "days") : undefined },
   });
   const joined = useMemo(() => {
-    const early = [data?.before, data?.joinedBefore].flatMap((answer) => answer?.dispatches ?? []);
-    const begun = early.filter((dispatch) => localDay(dispatch) >= span.startDate);
-    return [...(data?.joined?.dispatches ?? []), ...begun];
-  }, [data, span.startDate]);
+    const found = [data?.before, data?.joined].flatMap((answer) => answer?.dispatches ?? []);
+    return namesDays ? found.filter((dispatch) => localDay(dispatch) >= startDate) : found;
+  }, [data, namesDays, startDate]);
   if (!filled) return null;
   return (
-    <DispatchFeed
-      query={filled}
-      joined={joined}
-      margin={margin ?? (height ? undefined : LayoutMetrics.header + 61)}
-      marginString={height}
-      Component={AgendaCard}
-      isAgenda
-      cardNotify={cardNotify}
-    />
+    <>
+      <DispatchFeed
+        query={filled}
+        joined={joined}
+        margin={margin ?? (height ? undefined : LayoutMetrics.header + 61)}
+        marginString={height}
+        Component={AgendaCard}
+        isAgenda
+        cardNotify={cardNotify}
+      />
+      <div className="agenda-state">
+        <IncompleteNote {...state} />
+      </div>
+    </>
   );
 }
