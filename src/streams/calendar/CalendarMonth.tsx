@@ -58,10 +58,11 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
     [firstOfWeek, firstDay, zone],
   );
   const chosen = day && machineFormat(day);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   const byDay = useMemo(() => {
     const lists = Object.values(answers ?? {}).map((answer) => answer?.dispatches ?? none);
     return groupByDay(mergeDispatches(lists));
-  }, [answers]);
+  }, [answers, zone]);
   // The day is marked at once; its cards take longer.
   const listed = useDeferredValue(byDay.get(chosen ?? "") ?? (state.isComplete ? none : undefined));
   const grid = useRef<HTMLTableElement>(null);
