@@ -17,7 +17,7 @@ export function movePlace({ ctx, day }: CalendarPlace, next: Dayjs): CalendarPla
 }
 
 /** The same place as days of the calendar, which a journey to another time zone leaves alone. */
-type KeptPlace = Record<keyof CalendarPlace, CalendarDay | undefined>;
+type KeptPlace = { ctx: CalendarDay; day?: CalendarDay };
 
 const kept = ({ ctx, day }: CalendarPlace): KeptPlace => ({
   ctx: machineFormat(ctx),
@@ -36,7 +36,9 @@ export function useCalendarPlace(autoSelect = false) {
     return { ctx: today, day: autoSelect ? today : undefined };
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
-  const place = useMemo(() => placeOf(days), [days, zone]);
+  const ctx = useMemo(() => dayjs(days.ctx), [days.ctx, zone]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
+  const day = useMemo(() => (days.day ? dayjs(days.day) : undefined), [days.day, zone]);
   const moves = useMemo(
     () => ({
       move: (ctx: Dayjs) => setDays((now) => kept(movePlace(placeOf(now), ctx))),
@@ -46,5 +48,5 @@ export function useCalendarPlace(autoSelect = false) {
     }),
     [],
   );
-  return { ...place, ...moves };
+  return { ctx, day, ...moves };
 }
