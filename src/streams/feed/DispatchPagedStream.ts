@@ -39,7 +39,8 @@ const pageSize = (question: Question) => {
   return Platform.isWeb ? 15 : 10;
 };
 
-const mostOnPage = 100;
+/** After a page with nothing to show; the next one is twice as large, as an org can have planned thousands. */
+const pageAfterBare = 100;
 
 /** A page can have fewer entries than were asked for, and others follow all the same. */
 const isLast = ({ pageInfo }: { pageInfo: { hasNextPage: boolean | null } | null }) =>
@@ -220,9 +221,12 @@ export class DispatchPagedStream extends Listeners {
     const page = data.dispatches;
     if (!page) throw new Error(`No answer to ${this.query}`);
     const { hasNextPage, endCursor } = page.pageInfo ?? {};
-    const hasSome = withoutPlans(this.query, page.entries ?? []).length > 0;
-    const isBare = !hasSome && hasNextPage && endCursor && endCursor !== after;
-    return isBare && this.isOpen ? this.readPage(mostOnPage, endCursor) : page;
+    const entries = page.entries ?? [];
+    const hasSome = withoutPlans(this.query, entries).length > 0;
+    if (hasSome || !hasNextPage || !endCursor || endCursor === after || !this.isOpen) return page;
+    const next = await this.readPage(Math.max(pageAfterBare, first * 2), endCursor);
+    // Plans have their places, too: by these the list is compared with the server's later on.
+    return { ...next, entries: [...entries, ...(next.entries ?? [])] };
   }
 
   private takeFirst(page: DispatchPage, first: readonly Dispatch[]): void {
