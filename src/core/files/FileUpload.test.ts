@@ -193,6 +193,18 @@ test.each([
   expect(FakeStorage.addresses).toEqual([]);
 });
 
+test("what has arrived of a file that is taken out goes from the storage", async () => {
+  let signatures = 0;
+  platformWith({
+    // The first part stays on its way.
+    uploadSignRequest: () => (++signatures === 2 ? new Promise(() => {}) : { uploadSignRequest: signed }),
+  });
+  const { upload } = startUpload();
+  await until(() => signatures === 2);
+  upload.discard(file);
+  await until(() => FakeStorage.addresses.at(-1)!.startsWith("DELETE"));
+});
+
 test.each([401, 503])("a file waits for a server that answers %i for a minute", async (status) => {
   let failures = 6;
   platformWith({

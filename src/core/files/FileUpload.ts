@@ -86,14 +86,14 @@ export class FileUpload {
       void failed.run(this.begin(file));
       return;
     }
-    if (failed) this.discard(file, attachmentId);
+    if (failed) this.discard(file);
     this.upload([file], failed?.org);
   }
 
   /** Forgets a file, here and in the storage, however far it has come. */
-  discard(file: File, attachmentId?: string): void {
+  discard(file: File): void {
     this.stops.get(file)?.abort();
-    const transfer = this.transfers.find((each) => each.attachmentId === attachmentId);
+    const transfer = this.transfers.find((each) => each.file === file);
     if (!transfer) return;
     transfer.discard().catch((failure) => Log.info(`Upload not discarded: ${Log.text(failure)}`));
     this.freeUploadImpl(transfer.id);

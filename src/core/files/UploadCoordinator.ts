@@ -90,9 +90,9 @@ export class UploadCoordinator {
     this.uploader?.retry(file, id);
   }
 
-  /** Gives up a file that failed. */
-  discard({ file, id }: UploadSteps["fail"]): void {
-    this.uploader?.discard(file, id);
+  /** Gives up a file that failed, or is on its way. */
+  discard({ file }: Pick<UploadSteps["fail"], "file">): void {
+    this.uploader?.discard(file);
   }
 
   /** What the shell's pickers and recorders made is the page's own from here on. */

@@ -21,6 +21,11 @@ export class UploadImpl {
     return this.job.grant.id;
   }
 
+  /** As it was picked. */
+  get file(): File {
+    return this.job.file;
+  }
+
   get org(): string {
     return this.job.grant.org;
   }

@@ -53,7 +53,7 @@ export function storeFile(file: File, orgId: string, { onProgress, onFailure }: 
     retry,
     discard() {
       stopWaiting();
-      upload.discard(file, begun);
+      upload.discard(file);
     },
   };
 }

@@ -76,7 +76,7 @@ test("a failed file is told by name, and can be tried again or given up", async 
   expect(retry).toHaveBeenCalledWith(file, "a");
   fail();
   await user.click(screen.getByRole("button", { name: "Close" }));
-  expect(discard).toHaveBeenCalledWith(file, "a");
+  expect(discard).toHaveBeenCalledWith(file);
   expect(told).toEqual(["started a 1", "failed a 0", "started a 1", "failed a 0"]);
 });
 

@@ -1,17 +1,14 @@
 import { useEffect, useState } from "react";
 import { FileUploadRegistry } from "../../../core/files/FileUploadRegistry";
-import { UploadCoordinator, type UploadSteps } from "../../../core/files/UploadCoordinator";
+import { UploadCoordinator } from "../../../core/files/UploadCoordinator";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import UploadSnackbar, { type UploadStepData } from "../../files/UploadSnackbar";
-
-/** A file on its way, as far as its upload has told of it. */
-type UnderWay = UploadSteps["fail"];
 
 /** Uploads the files that are dropped on a field and tells it the id of each one that is stored. */
 export function useFieldUpload(onComplete: (attachmentId: string) => void) {
   const [progress, setProgress] = useState(UploadSnackbar.startingProgress);
   const [isFailed, setFailed] = useState(false);
-  const [underWay, setUnderWay] = useState<readonly UnderWay[]>([]);
+  const [underWay, setUnderWay] = useState<readonly File[]>([]);
   const [coordinator, setCoordinator] = useState(() => new UploadCoordinator());
   const complete = useStableCallback(onComplete);
 
@@ -26,11 +23,6 @@ export function useFieldUpload(onComplete: (attachmentId: string) => void) {
       (step, info) => {
         if (!isMounted) return;
         show(step, info);
-        if (step === "start") {
-          // A copy of the file travels.
-          const isIt = ({ id, file }: UnderWay) => !id && file.size === info.file.size;
-          setUnderWay((files) => files.map((each) => (isIt(each) ? { ...info, file: each.file } : each)));
-        }
         if (step === "complete") complete(info.id);
       },
       (count) => show("start", { count }),
@@ -43,14 +35,14 @@ export function useFieldUpload(onComplete: (attachmentId: string) => void) {
   return {
     progress,
     isFailed,
-    fileName: progress.open ? underWay[0]?.file.name : undefined,
+    fileName: progress.open ? underWay[0]?.name : undefined,
     onDrop(files: File[]) {
-      setUnderWay(files.map((file) => ({ file, count: 0, total: 0 })));
+      setUnderWay(files);
       coordinator.onDrop(files);
     },
     /** Somebody doesn't want to wait for it. */
     cancel() {
-      for (const file of underWay) coordinator.discard(file);
+      for (const file of underWay) coordinator.discard({ file });
       setProgress(UploadSnackbar.startingProgress());
       setCoordinator(new UploadCoordinator());
     },
