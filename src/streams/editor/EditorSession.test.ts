@@ -29,6 +29,11 @@ const trackerWith = (id: string, setting?: string) =>
     schemaText: JSON.stringify({ properties: {}, $options: { security: { setting } } }),
   });
 
+const trackerWithParticipants = (id: string) => {
+  const $options = { participants: { setting: "available" } };
+  return Tracker.fromTransport<Tracker>({ id, schemaText: JSON.stringify({ properties: {}, $options }) });
+};
+
 /** The form of the tracker has appeared. */
 const show = (session: EditorSession, tracker: Tracker) => session.trackerChange(tracker.id, tracker);
 
@@ -350,4 +355,24 @@ test("an entry that its page wants private stays so when its author opens it bef
   session.change(() => unsentState([{ content, files: [], writtenAt: 0 } as never]));
   show(session, trackerWith("t1", "org"));
   expect(addressOf(session.state)).toMatchObject({ level: "private" });
+});
+
+test("who is taken off an unsent entry's participants doesn't get it, nor who took part under a tracker of before", () => {
+  AppContext.profile = { id: "me" };
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const content = { trackerId: "t1", participants: [{ id: "ann", role: "participant" }] };
+  const open = () => {
+    const session = new EditorSession({ opts: {} });
+    session.change(() => unsentState([{ content, files: [], writtenAt: 0 } as never]));
+    show(session, trackerWithParticipants("t1"));
+    return session;
+  };
+  const session = open();
+  session.removeParticipant("ann");
+  session.save();
+  expect(sent.mock.lastCall?.[0]).toMatchObject({ participants: undefined });
+  const post = open();
+  post.chooseTracker();
+  post.save();
+  expect(sent.mock.lastCall?.[0]).toMatchObject({ participants: undefined });
 });

@@ -99,6 +99,8 @@ export function unsentState(items: readonly OutboxItem<WaitingDispatch>[]): Edit
     id: undefined,
     programStatus: undefined,
     programId: undefined,
+    // They stand beside it while it is written: who is taken off there must not be sent.
+    participants: undefined,
   });
   const userIds = items.flatMap(({ content }) => content.userId ?? []);
   const state = loaded(blankState(), dispatch);
