@@ -376,3 +376,20 @@ test("who is taken off an unsent entry's participants doesn't get it, nor who to
   post.save();
   expect(sent.mock.lastCall?.[0]).toMatchObject({ participants: undefined });
 });
+
+test("who takes part stays as it was changed last, through all trackers that offer it", () => {
+  const session = new EditorSession({ opts: {} });
+  const choose = (tracker: Tracker) => {
+    session.chooseTracker(tracker.id);
+    show(session, tracker);
+  };
+  choose(trackerWithParticipants("t1"));
+  session.addParticipant({ id: "ann" });
+  choose(trackerWithParticipants("t2"));
+  session.addParticipant({ id: "bob" });
+  session.removeParticipant("ann");
+  choose(trackerWith("t3"));
+  expect(session.state.initialParticipants).toEqual([]);
+  choose(trackerWithParticipants("t1"));
+  expect(session.state.initialParticipants).toEqual([{ id: "bob", role: "participant" }]);
+});

@@ -19,6 +19,7 @@ import { DraftKeeper } from "./DraftKeeper";
 import { draftKey, readDraft } from "./drafts";
 import { EditorUploads } from "./EditorUploads";
 import { HeldItems } from "./HeldItems";
+import { offersParticipants } from "./menu/choices";
 import {
   addressOf,
   blankState,
@@ -40,7 +41,7 @@ const sentLater = {
 };
 
 /** What was done under a tracker. */
-type LeftForm = Partial<Pick<EditorState, "isContinued" | "replaced" | "initialParticipants">> & {
+type LeftForm = Partial<Pick<EditorState, "isContinued" | "replaced">> & {
   values: DispatchValues;
 };
 
@@ -61,6 +62,8 @@ export class EditorSession extends Listeners {
   private current: EditorState;
   /** What was done under trackers that were chosen before comes back with them. */
   private readonly left = new Map<string, LeftForm>();
+  /** Who takes part wherever that is offered, also while a tracker is chosen that doesn't. */
+  private participants: EditorState["initialParticipants"] = [];
   /** Somebody has filled in the form on the screen. */
   private hasEntered = false;
   private readonly givenValues: string;
@@ -186,12 +189,14 @@ export class EditorSession extends Listeners {
     void this.uploads.find();
   }
 
-  private remember({ dispatch, isContinued, replaced, initialParticipants }: EditorState): void {
-    const { id, trackerId, values = {} } = dispatch;
-    if (!trackerId) return;
-    // Those of a stored dispatch take part already, whatever its tracker will be.
-    const participants = id ? {} : { initialParticipants };
-    this.left.set(trackerId, { values, isContinued, replaced, ...participants });
+  private remember(state: EditorState): void {
+    const { isContinued, replaced, initialParticipants, trackerOptions = {} } = state;
+    const { id, trackerId, values = {} } = state.dispatch;
+    // An empty list is somebody's choice only where they could make one.
+    if (id || initialParticipants.length > 0 || offersParticipants(trackerOptions)) {
+      this.participants = initialParticipants;
+    }
+    if (trackerId) this.left.set(trackerId, { values, isContinued, replaced });
   }
 
   /** Somebody chose a tracker, or none. */
@@ -202,10 +207,10 @@ export class EditorSession extends Listeners {
     const given = trackerId || !this.host.opts?.tracker ? JSON.parse(this.givenValues) : {};
     const { values = given, ...form } = (trackerId && this.left.get(trackerId)) || {};
     // Another tracker may offer neither people nor participants.
-    this.change((state) => ({
-      ...withDispatch(trackerChosen(operations.backToWriting(state), trackerId), { values }),
-      ...form,
-    }));
+    this.change((state) => {
+      const writing = { ...operations.backToWriting(state), initialParticipants: this.participants };
+      return { ...withDispatch(trackerChosen(writing, trackerId), { values }), ...form };
+    });
   };
 
   /** The chosen tracker's form is there. */
