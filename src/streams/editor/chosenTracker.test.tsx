@@ -165,6 +165,22 @@ test("who takes part stays under another tracker that offers participants, too",
   expect(session.state.initialParticipants).toEqual([{ id: "ann", role: "participant" }]);
 });
 
+test("a stored entry that somebody touches before its form is there has no draft", async () => {
+  const session = new EditorSession({ id: "d2" });
+  session.enter();
+  await waitFor(() => expect(session.state.dispatch.trackerId).toBe(intake));
+  session.draft.touches.onPointerDownCapture();
+  renderWithTexts(
+    <EditorContext value={session}>
+      <EditorOnWeb />
+    </EditorContext>,
+    english,
+  );
+  await settle(session);
+  session.draft.keep();
+  expect(session.draft.isKept).toBe(false);
+});
+
 test("where the form of a chosen tracker doesn't come, another one can be chosen", async () => {
   const trackers = [{ id: meal, name: "Meal" }];
   vi.spyOn(SessionService.Instance, "getTrackerList").mockReturnValue(trackers as never);
