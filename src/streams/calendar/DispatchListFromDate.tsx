@@ -43,19 +43,15 @@ export default function DispatchListFromDate(props: DispatchListFromDateProps) {
   }, [data, namesDays, startDate]);
   if (!filled) return null;
   return (
-    <>
-      <DispatchFeed
-        query={filled}
-        joined={joined}
-        margin={margin ?? (height ? undefined : LayoutMetrics.header + 61)}
-        marginString={height}
-        Component={AgendaCard}
-        isAgenda
-        cardNotify={cardNotify}
-      />
-      <div className="agenda-state">
-        <IncompleteNote {...state} />
-      </div>
-    </>
+    <DispatchFeed
+      query={filled}
+      joined={joined}
+      note={<IncompleteNote {...state} />}
+      margin={margin ?? (height ? undefined : LayoutMetrics.header + 61)}
+      marginString={height}
+      Component={AgendaCard}
+      isAgenda
+      cardNotify={cardNotify}
+    />
   );
 }

@@ -1,4 +1,4 @@
-import { type ComponentType, type CSSProperties, useState } from "react";
+import { type ComponentType, type CSSProperties, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
@@ -40,6 +40,8 @@ type DispatchFeedProps = {
   isAgenda?: boolean;
   /** Stand in an agenda on their days, beside what the query finds. */
   joined?: readonly Dispatch[];
+  /** Says above the first card what is missing beside it, unless the list has failed itself. */
+  note?: ReactNode;
   /** The user whom the feed is about. */
   userContext?: string;
   /** What the feed's round button offers to write. */
@@ -97,6 +99,7 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
             withUnsent={props.withUnsent}
             isAgenda={props.isAgenda}
             joined={props.joined}
+            note={props.note}
             userContext={userContext}
             className={opts.margin}
             maxWidth={maxWidth}

@@ -35,6 +35,8 @@ type DispatchListViewProps = Pick<DispatchCardProps, "notify" | "userContext"> &
   isAgenda?: boolean;
   /** Stand in an agenda on their days, beside what the query finds. */
   joined?: readonly Dispatch[];
+  /** Says above the first card what is missing beside it, unless the list has failed itself. */
+  note?: ReactNode;
   className?: string;
   maxWidth?: string | number;
 };
@@ -78,6 +80,7 @@ export default function DispatchListView(props: DispatchListViewProps) {
     <>
       {top}
       <ListState state={{ ...state, dispatches }} stream={stream} query={query} system={system} />
+      {state.isReady && !state.error && props.note}
     </>
   );
 
