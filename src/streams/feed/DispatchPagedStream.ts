@@ -226,7 +226,7 @@ export class DispatchPagedStream extends Listeners {
     if (hasSome || !hasNextPage || !endCursor || endCursor === after || !this.isOpen) return page;
     const next = await this.readPage(Math.max(pageAfterBare, first * 2), endCursor);
     // Plans have their places, too: by these the list is compared with the server's later on.
-    return { ...next, entries: [...entries, ...(next.entries ?? [])] };
+    return { ...next, entries: appendPage(entries, next.entries ?? []) };
   }
 
   private takeFirst(page: DispatchPage, first: readonly Dispatch[]): void {
