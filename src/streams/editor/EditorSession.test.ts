@@ -393,3 +393,19 @@ test("who takes part stays as it was changed last, through all trackers that off
   choose(trackerWithParticipants("t1"));
   expect(session.state.initialParticipants).toEqual([{ id: "bob", role: "participant" }]);
 });
+
+test("who takes part because the page says so still does when its author opens the unsent entry again", () => {
+  AppContext.profile = { id: "me" };
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const participants = [{ id: "coach", role: "participant" }];
+  const session = new EditorSession({ opts: { tracker: "t1", rule: { participants } } });
+  show(session, trackerWith("t1"));
+  session.save();
+  const content = sent.mock.lastCall![0];
+  expect(content).toMatchObject({ participants });
+  const again = new EditorSession({ opts: {} });
+  again.change(() => unsentState([{ content, files: [], writtenAt: 0 } as never]));
+  show(again, trackerWith("t1"));
+  again.save();
+  expect(sent.mock.lastCall![0]).toMatchObject({ participants });
+});

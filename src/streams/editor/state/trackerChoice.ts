@@ -43,7 +43,9 @@ export function trackerLoaded(state: EditorState, tracker: Tracker, hasGivenUser
     if (asksForPeople) features.users = "on";
     features.time = timeFeature(trackerOptions);
   }
-  const keepsParticipants = state.dispatch.id || offersParticipants(trackerOptions ?? {});
+  const { id, trackerName } = state.dispatch;
+  // Only one that was just chosen has no name. What was written with it before can have participants from its page.
+  const keepsParticipants = id || trackerName !== null || offersParticipants(trackerOptions ?? {});
   return {
     // Until it is sent, the entry is shown from what is known here.
     ...withDispatch(state, { trackerId: tracker.id, trackerName: name, displayFormat }),
