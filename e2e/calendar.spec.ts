@@ -40,6 +40,5 @@ test("a board of the week opens at today where it is wider than the window", asy
   await signIn(page, sandboxPort, "trainer@demo.test");
   await button(page, "Menu").click();
   await page.getByRole("link", { name: "Team week" }).click();
-  // On a Sunday it is the last one, and a scrollbar covers its edge.
-  await expect(page.locator("[aria-current=date]")).toBeInViewport({ ratio: 0.8 });
+  await expect(page.locator("[aria-current=date]")).toBeInViewport({ ratio: 1 });
 });
