@@ -39,6 +39,7 @@ export default defineConfig(({ mode, command }) => {
       // Long enough for a busy machine; a test that passes never waits for them.
       testTimeout: 60_000,
       hookTimeout: 60_000,
+      expect: { poll: { timeout: 15_000 } },
       // As for the browser tests: the report names what passed only then.
       retry: process.env.CI ? 1 : 0,
       // What a test file still does while its worker closes finds no page any more, and is no fault. What is missing

@@ -73,12 +73,14 @@ test("on a busy record, a save that was on its way already is noticed", async ()
   const { world, place } = server({ name: "Menu", updatedAt: "2026-03-29T10:00:00Z" });
   const from = world.stored;
   const { write } = place;
-  place.write = (changes, record) => write(changes, { ...record, updatedAt: "2026-03-29T10:00:02Z" });
+  place.write = async (changes, record) => {
+    await write(changes, { ...record, updatedAt: "2026-03-29T10:00:02Z" });
+    if (world.writes > 1) return;
+    setTimeout(() => {
+      world.stored = { ...from, name: "Theirs" };
+    }, 150);
+  };
   const saving = saveChanges({ changes: { name: "Mine" }, from }, place);
-  await expect.poll(() => world.writes).toBe(1);
-  setTimeout(() => {
-    world.stored = { ...from, name: "Theirs" };
-  }, 100);
   await expect.poll(() => contests.state[0]?.parts).toMatchObject([{ mine: "Mine", theirs: "Theirs" }]);
   contests.state[0]!.decide(["mine"]);
   expect(await saving).toMatchObject({ name: "Mine" });
