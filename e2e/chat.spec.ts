@@ -276,7 +276,9 @@ test("after a cut line phone and web show what is left, in its order, and count 
   await writer.getByRole("menuitem", { name: "Delete" }).click();
   await expect(writer.getByText("Not for you")).toHaveCount(0);
   await write(writer, "For you");
-  await expect(newest(writer)).toContainText("For you");
+  // Whoever leaves the page in the very moment of the press can lose the message.
+  const { messages } = sandbox.platform.channels.get(direct)!;
+  await expect.poll(() => messages.at(-1)?.body).toBe("For you");
   await writer.goto(web.path(`/${willow}/chat/${kitchen}`));
   await writer.getByRole("textbox", { name: "Kitchen talk" }).fill("Soup for all");
   await button(writer, "Send").dispatchEvent("click");
