@@ -6,6 +6,8 @@ import { TestPlatform } from "../../core/server/TestPlatform";
 import { ChannelId } from "../../core/support/records/ChannelId";
 import { PacketService } from "../transport/PacketService";
 import { SendQueue } from "../transport/SendQueue";
+import { ReadPositionService } from "../unread/ReadPositionService";
+import { UnreadLists } from "../unread/UnreadLists";
 import { ChatPanel } from "./ChatPanel";
 
 let platform: TestPlatform;
@@ -101,6 +103,13 @@ test("a message that the server refuses to delete stays in sight, however often 
   for (let attempt = 0; attempt < 2; attempt++) await expect(panel.deletePacket(own()!)).rejects.toThrow();
   await panel.refresh();
   expect(own()).toBeDefined();
+});
+
+test("the message up to which somebody has read counts as read", async () => {
+  const theirs = panel.state.packets.find(({ userId }) => userId !== AppContext.userId)!;
+  await ReadPositionService.Instance.tellOtherDevices(channel, AppContext.orgId, theirs.time);
+  const unread = await UnreadLists.Instance.ofOrg(AppContext.orgId);
+  expect(unread?.map(({ id }) => id)).not.toContain(channel);
 });
 
 test("news that somebody can't see any more go from their sight, and stay with the others", async () => {

@@ -67,10 +67,13 @@ export const AsyncChatClient = {
     });
   },
 
-  /** Takes a time of the server's: a device's clock that is ahead would count what is still to come as read. */
+  /**
+   * Takes a time of the server's: a device's clock that is ahead would count what is still to come as read. The whole
+   * second after it is meant, as the time that a server tells can lack its fractions.
+   */
   updateReadPositionAsync: (channelId: string, until: number, orgId = AppContext.orgId) =>
     call(positionPath(channelId, orgId), "POST", {
-      last_read_position: new Date(Math.ceil(until / 1000) * 1000).toISOString().replace(/\.\d+Z$/, "Z"),
+      last_read_position: `${new Date(until + 1000).toISOString().slice(0, 19)}Z`,
     }),
 
   getReadPositionAsync: (channelId: string) => call(positionPath(channelId, AppContext.orgId), "GET"),
