@@ -32,7 +32,7 @@ function end({ pid }: ChildProcess): void {
 }
 
 /** WebKit's driver speaks over HTTP. It needs a screen, also where there is none. */
-async function startWebKit(): Promise<Driver> {
+async function startWebKit(isSecondTry = false): Promise<Driver> {
   const port = freePort();
   const browser = spawn("xvfb-run", ["-a", "WebKitWebDriver", `--port=${port}`], { detached: true });
   const paths: Record<string, string> = {
@@ -59,7 +59,14 @@ async function startWebKit(): Promise<Driver> {
     if (command === "NewSession") session = `/${reply.value?.sessionId}`;
     return reply;
   };
-  await eventually(() => send("NewSession", { capabilities: {} }));
+  try {
+    await eventually(() => send("NewSession", { capabilities: {} }), 15_000);
+  } catch (failure) {
+    end(browser);
+    if (isSecondTry) throw failure;
+    // Once in hundreds of starts, the driver or its screen doesn't come up.
+    return startWebKit(true);
+  }
   return { send, close: () => end(browser) };
 }
 
