@@ -68,8 +68,8 @@ export const AsyncChatClient = {
   },
 
   /**
-   * Takes a time of the server's: a device's clock that is ahead would count what is still to come as read. The whole
-   * second after it is meant, as the time that a server tells can lack its fractions.
+   * Takes a time of the server's: a device's clock that is ahead would count what is still to come as read. Tells the
+   * next whole second, as the server may have left out the fractions of that time.
    */
   updateReadPositionAsync: (channelId: string, until: number, orgId = AppContext.orgId) =>
     call(positionPath(channelId, orgId), "POST", {
