@@ -32,7 +32,7 @@ function end({ pid }: ChildProcess): void {
 }
 
 /** WebKit's driver speaks over HTTP. It needs a screen, also where there is none. */
-async function startWebKit(isSecondTry = false): Promise<Driver> {
+async function startWebKit(): Promise<Driver> {
   const port = freePort();
   const browser = spawn("xvfb-run", ["-a", "WebKitWebDriver", `--port=${port}`], { detached: true });
   const paths: Record<string, string> = {
@@ -63,9 +63,7 @@ async function startWebKit(isSecondTry = false): Promise<Driver> {
     await eventually(() => send("NewSession", { capabilities: {} }), 15_000);
   } catch (failure) {
     end(browser);
-    if (isSecondTry) throw failure;
-    // Once in hundreds of starts, the driver or its screen doesn't come up.
-    return startWebKit(true);
+    throw failure;
   }
   return { send, close: () => end(browser) };
 }
@@ -120,6 +118,11 @@ const has = (program: string) => spawnSync("which", [program]).status === 0;
 
 /** Browsers with engines of their own, where the system has them. `scripts/test.mjs` installs them on Debian. */
 export const engines = [
-  { engine: "WebKit", isThere: has("WebKitWebDriver") && has("xvfb-run"), start: startWebKit },
+  {
+    engine: "WebKit",
+    isThere: has("WebKitWebDriver") && has("xvfb-run"),
+    // Once in hundreds of starts, its driver doesn't come up.
+    start: () => startWebKit().catch(startWebKit),
+  },
   { engine: "Firefox", isThere: has("firefox-esr"), start: startFirefox },
 ];
