@@ -402,8 +402,9 @@ for (const { client, home, size, path } of clients) {
       await expect(question).toBeHidden();
       await page.clock.fastForward(2100);
       await expect(question).toBeVisible();
-      await page.clock.fastForward(60_000);
+      // The form is fetched ahead; a minute that passes at once would end its requests.
       await untilQuiet(page);
+      await page.clock.fastForward(60_000);
       await context.setOffline(true);
       await button(page, "Done").click();
       await button(page, "Write").click();
