@@ -11,6 +11,10 @@ import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 type DateLike = Dayjs | Date | string;
 type Entry = Pick<Dispatch, "id" | "trackerId" | "when">;
 
+/** Where nobody has said more, a task is done with the entry that it opens. */
+export const completingTrackers = ({ filter, tracker }: ProgramVariant): string[] =>
+  [filter?.length ? filter : tracker || []].flat();
+
 /** The entries that complete a task on a date, in the order of the list. */
 export function resultListFromDispatchList<E extends Entry>(
   variant: ProgramVariant | undefined,
@@ -18,8 +22,7 @@ export function resultListFromDispatchList<E extends Entry>(
   date: DateLike | null | undefined,
 ): E[] {
   if (!variant || !date) return [];
-  // Where nobody has said more, the task is done with the entry that it opens.
-  const trackers = [variant.filter?.length ? variant.filter : variant.tracker || []].flat();
+  const trackers = completingTrackers(variant);
   const pattern = variant.dateMatch || "YYYY-MM-DD";
   const done = LocalDispatchFlags.skipDeleted(dispatches).filter(({ trackerId }) =>
     trackers.includes(trackerId ?? ""),

@@ -5,34 +5,41 @@ import type { Latest } from "../../core/support/state/useLatest";
 import { type DispatchQuestion, useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import { type DispatchesBySource, planOf } from "../days/programDay";
 import type { CardWindow } from "./cardWindow";
-
-type Source = { id?: string | null; jsonBase?: unknown };
+import { type CardSource, longTaskQuery } from "./longTaskQuery";
 
 /** Where a plan doesn't say what to ask, all that the member wrote can complete its tasks. */
 const ownEntries = { query: "current user, all trackers from $span" };
 
-/** What was done in each program around the days of the cards; one question a program. */
+/** What was done in each program around the days of the cards, and earlier of what is due once in a long time. */
 export function useSourceDispatches(
-  sources: readonly Source[],
-  { first, from, to }: CardWindow,
+  sources: readonly CardSource[],
+  cards: CardWindow,
 ): Omit<Latest<unknown>, "data"> & { dispatches: DispatchesBySource } {
   const questions = useMemo((): Record<string, DispatchQuestion> => {
-    const span = `${machineFormat(from)} to ${machineFormat(to)}`;
-    const entries = sources.map(({ id, ...source }) => {
-      const [question = ownEntries, ...more] = planOf(source).dataSources ?? [];
+    const span = `${machineFormat(cards.from)} to ${machineFormat(cards.to)}`;
+    const entries = sources.flatMap((source) => {
+      const [{ query } = ownEntries, ...more] = planOf(source).dataSources ?? [];
       if (more.length > 0) console.log("Don't support multiple data sources currently");
-      return [id ?? "", { query: ProgramQueryRewriter.replaceSpan(question.query, span), date: first }];
+      return [
+        [source.id ?? "", { query: ProgramQueryRewriter.replaceSpan(query, span), date: cards.first }],
+        [longAgo(source), { query: longTaskQuery(source, query, cards), date: cards.first }],
+      ];
     });
     return Object.fromEntries(entries);
-  }, [sources, first, from, to]);
+  }, [sources, cards]);
   const { data, ...state } = useDispatchAnswers(questions);
   const dispatches = useMemo(() => {
-    const entries = Object.entries(questions).map(([id, { query }]) => [
-      id,
-      // Where a plan asks nothing, nothing was done.
-      query ? data?.[id]?.dispatches : [],
-    ]);
+    const [from, to] = [machineFormat(cards.from), machineFormat(cards.to)];
+    // Where a plan asks nothing, nothing was done.
+    const answerTo = (name: string) => (questions[name]?.query ? data?.[name]?.dispatches : []);
+    const entries = sources.map((source) => {
+      const around = answerTo(source.id ?? "");
+      const others = answerTo(longAgo(source))?.filter(({ when }) => when < from || when > to);
+      return [source.id ?? "", around && others && [...others, ...around]];
+    });
     return Object.fromEntries(entries);
-  }, [questions, data]);
+  }, [sources, cards, questions, data]);
   return { dispatches, ...state };
 }
+
+const longAgo = ({ id }: CardSource) => `${id} long ago`;

@@ -1,0 +1,69 @@
+import { renderHook } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
+import { dayjs } from "../../core/support/dates/dates";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { cardWindow } from "./cardWindow";
+import { useSourceDispatches } from "./useSourceDispatches";
+
+test.each([
+  { tasks: "daily and weekly", due: ["YYYY-MM-DD", "YYYY-WW"] },
+  { tasks: "monthly", due: ["YYYY-WW", "GGGG-MM"], asked: "[GGGG-MM] from 2027-01-01 to 2027-01-31" },
+  {
+    tasks: "yearly",
+    due: ["GGGG-MM", "YYYY"],
+    on: "2027-01-10",
+    asked: "[GGGG-MM,YYYY] from 2026-01-01 to 2027-01-31",
+  },
+  {
+    tasks: "a later quarter's",
+    due: ["YYYY-Q"],
+    start: null,
+    on: "2027-05-01",
+    asked: "[YYYY-Q] from 2027-01-31 to 2027-01-31",
+  },
+  { tasks: "a program's single", due: ["*"], asked: "[*] from 2026-12-05 to 2027-01-31" },
+  { tasks: "a series' single", due: ["*"], start: null, asked: "[*] from 1999-12-17 to 2027-01-31" },
+  { tasks: "a finished program's", due: ["GGGG-MM", "*"], duration: 7 },
+])("$tasks tasks ask for $asked, beside the days of the cards", async (plan) => {
+  const { due, start = "2026-12-20", duration = 80, on = "2027-01-31", asked } = plan;
+  vi.useFakeTimers({ now: new Date(2027, 0, 31, 12), toFake: ["Date"] });
+  fakeSession();
+  const platform = fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
+  const jsonBase = {
+    variants: due.map((dateMatch) => ({ handle: dateMatch, dateMatch, tracker: dateMatch })),
+    days: [{ single: due.map((variant) => ({ variant })) }],
+  };
+  const sources = [{ id: "p", startDate: start, duration, jsonBase }];
+  const cards = cardWindow(dayjs(on));
+  const { result } = renderHook(() => useSourceDispatches(sources, cards));
+  await vi.waitFor(() => expect(result.current.dispatches.p).toEqual([]));
+  const [, ...more] = platform.requests.map(({ variables }) => variables.query);
+  expect(more).toEqual(asked ? [`current user, given trackers ${asked}`] : []);
+});
+
+test("an entry that both questions find counts once", async () => {
+  vi.useFakeTimers({ now: new Date(2027, 0, 31, 12), toFake: ["Date"] });
+  fakeSession();
+  const answer = (...days: string[]) => {
+    const page = fakeDispatchPage(...days);
+    return { ...page, entries: page.entries!.map((entry) => ({ ...entry!, when: entry!.id })) };
+  };
+  fakePlatform({
+    dispatchData: ({ variables }: { variables: { query: string } }) => ({
+      dispatches: variables.query.includes("given")
+        ? answer("2027-01-02", "2027-01-30")
+        : answer("2027-01-30"),
+    }),
+  });
+  const jsonBase = {
+    variants: [{ handle: "m", dateMatch: "GGGG-MM", tracker: "t" }],
+    days: [{ single: [{ variant: "m" }] }],
+  };
+  const sources = [{ id: "p", jsonBase }];
+  const cards = cardWindow(dayjs());
+  const { result } = renderHook(() => useSourceDispatches(sources, cards));
+  await vi.waitFor(() => expect(result.current.dispatches.p).toBeDefined());
+  expect(result.current.dispatches.p!.map(({ when }) => when)).toEqual(["2027-01-02", "2027-01-30"]);
+});
