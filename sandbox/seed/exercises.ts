@@ -282,7 +282,7 @@ const tasks = [
     schema: "exercise-list",
     title: "Strong in ten minutes",
     image: draw(seeds[0]!.poses[1]!, seeds[0]!.color),
-    introduction: "Two rounds at home. No equipment.",
+    introduction: "Two rounds at home. A mat and a wall will do.",
     estimatedTime: 10,
     pre: [entry("arm-circles")],
     entries: [
