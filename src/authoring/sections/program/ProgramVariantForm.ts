@@ -70,7 +70,7 @@ export const ProgramVariantForm: readonly FieldSpec[] = [
     resource: "admin.form.variantHandle",
     kind: FieldKind.CONTENT_TASKS,
     opts: { path: "days", key: "id" },
-    config: { ...half, help: "The handle of a task in the contents of the days" },
+    config: { ...half, help: "The handle of a task in the contents of the days or the pre program" },
     conditional: playsDay,
   },
   {

@@ -77,6 +77,21 @@ const ProgramStatsForm: readonly FieldSpec[] = [
   },
 ];
 
+/** Beside its two lists of tasks. */
+const PreProgramForm: readonly FieldSpec[] = [
+  {
+    path: "pre.id",
+    resource: "admin.form.contentId",
+    kind: FieldKind.DAY_CONTENT,
+    opts: { path: "pre" },
+    config: {
+      builders: ["program", "maintenance"],
+      allowClear: true,
+      help: "Needed for guided tasks: members play them from here",
+    },
+  },
+];
+
 /** For kinds that run on every day, beside the programs. */
 const SeriesForm: readonly FieldSpec[] = [
   {
@@ -142,6 +157,7 @@ export default [
     handles: [{ titleOf: (variant) => getPath(variant, "action") && getPath(variant, "description") }],
     form: ProgramVariantForm,
   },
+  { kind: "properties", path: ".", title: "Pre program, its content", form: PreProgramForm },
   {
     kind: "array",
     path: "pre.single",

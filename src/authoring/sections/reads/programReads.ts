@@ -4,6 +4,7 @@ import type {
   ProgramStatRow,
   ProgramTaskItem,
   ProgramVariant,
+  TaskContainer,
 } from "../../../core/programs/ProgramPlan";
 import type { CatalogRule } from "../../../programs/tickets/catalogRule";
 import type { FormReads, Read } from "./FormReads";
@@ -48,6 +49,8 @@ const task: Read<ProgramTaskItem> = {
   count: true,
   cronMask: true,
 };
+
+const pre: Read<TaskContainer> = { id: true, single: "a list of its own", grouped: "a list of its own" };
 
 const grouped: Read<ProgramTaskItem> = { ...task, subtitle: "of single tasks" };
 const single: Read<ProgramTaskItem> = {
@@ -97,6 +100,7 @@ export const programReads: readonly FormReads[] = [
   },
   { of: "a program's day", list: "programKinds", path: "days", read: day },
   { of: "a day's tasks", list: "programKinds", path: "days", within: ["single", "grouped"], read: task },
+  { of: "the content before a program", list: "programKinds", path: ".", below: "pre.", read: pre },
   { of: "the tasks before a program", list: "programKinds", path: "pre.single", read: single },
   { of: "its repeated tasks", list: "programKinds", path: "pre.grouped", read: grouped },
   { of: "a program's questions", list: "programKinds", path: "dataSources", read: { id: true, query: true } },

@@ -1,4 +1,5 @@
 import { Autocomplete } from "@mui/material";
+import { getPath } from "../../../core/support/documents/paths";
 import { carriedNames, namesOf } from "../choice/pluck";
 import { firstMatches } from "../choice/SearchSelect";
 import FieldInput, { fieldSize } from "../FieldInput";
@@ -6,10 +7,14 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
 import { useContentTasks } from "./useContentTasks";
 
-/** The handle of a task in the contents that this document names. One that is still to be written there is marked. */
+/**
+ * The handle of a task in the contents that this program names, for its days and the time before. One that is still to be
+ * written there is marked.
+ */
 export default function ContentTasksField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, document, config, className } = props;
-  const { data: tasks } = useContentTasks(carriedNames(document, namesOf(props)));
+  const ahead = asText(getPath(document, "pre.id"));
+  const { data: tasks } = useContentTasks([...carriedNames(document, namesOf(props)), ahead]);
   const handle = asText(value);
   const isLost = handle !== "" && tasks !== undefined && !tasks.some((task) => task.value === handle);
   return (

@@ -11,13 +11,13 @@ import { asText } from "../text/asText";
 import LayoutsField from "./LayoutsField";
 import { useContentTasks } from "./useContentTasks";
 
-/** What a program's day plays. It is marked while it lacks a task that the day names. */
+/** What a program's day plays, or what `opts` names. It is marked while it lacks a task that is named there. */
 export default function DayContentField(props: FieldWidgetProps) {
-  const { value, document, place = "" } = props;
-  const content = asText(value);
-  const { data: tasks } = useContentTasks(content ? [content] : []);
+  const { value, document } = props;
+  const { path = props.place ?? "" } = (props.opts ?? {}) as { path?: string };
+  const { data: tasks } = useContentTasks([asText(value)]);
   const { variants } = document as ProgramBaseDocument;
-  const { single, grouped } = (getPath(document, place) ?? {}) as ProgramDayEntry;
+  const { single, grouped } = (getPath(document, path) ?? {}) as ProgramDayEntry;
   const played = [single, grouped]
     .flatMap((items) => items ?? [])
     .map((item) => variantFromHandleFromList(variants, item?.variant))

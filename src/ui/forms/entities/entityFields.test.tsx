@@ -88,13 +88,16 @@ test("a tracker can be unset where that is allowed", async () => {
   expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Not set");
 });
 
-test("a task of a program's days is offered by its handle, and marked while no content has it", async () => {
+test.each([
+  ["a program's days", { days: [{ id: "l1" }, { id: "l1" }] }],
+  ["the time before a program", { pre: { id: "l1" } }],
+])("a task of %s is offered by its handle, and marked while no content has it", async (_, program) => {
   const variant = field({
     kind: FieldKind.CONTENT_TASKS,
     opts: { path: "days", key: "id" },
     config: { help: "A task" },
   });
-  const { user, document } = openForm(variant, { it: "lat", days: [{ id: "l1" }, { id: "l1" }] });
+  const { user, document } = openForm(variant, { it: "lat", ...program });
   const input = await screen.findByRole("combobox", { name: "It" });
   const isMarked = () => screen.getByText("A task").classList.contains("Mui-error");
   await vi.waitFor(() => expect(isMarked()).toBe(true));
@@ -104,11 +107,14 @@ test("a task of a program's days is offered by its handle, and marked while no c
   expect(isMarked()).toBe(false);
 });
 
-test("a day's content is marked while it lacks a task that the day names", async () => {
+test.each([
+  ["a day", "days[0]", undefined],
+  ["the time before a program", "$", { path: "pre" }],
+])("the content of %s is marked while it lacks a task that is named there", async (_, place, opts) => {
   const single = ["late", "early", "log"].map((variant) => ({ variant }));
   const variants = [{ handle: "late" }, { handle: "early" }, { handle: "log", action: "dispatch" }];
-  const program = { variants, days: [{ single }] };
-  openForm(field({ kind: FieldKind.DAY_CONTENT }), { it: "l1" }, { document: program, place: "days[0]" });
+  const program = { variants, days: [{ single }], pre: { single } };
+  openForm(field({ kind: FieldKind.DAY_CONTENT, opts }), { it: "l1" }, { document: program, place });
   expect(await screen.findByText("Nothing here is called “early”.")).toBeTruthy();
   expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Evening");
 });

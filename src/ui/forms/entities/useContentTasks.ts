@@ -7,7 +7,7 @@ import { asText } from "../text/asText";
 
 /** The tasks of these contents by their handles, each once. */
 export function useContentTasks(contents: readonly string[]): Latest<ChoiceOption[]> {
-  const ids = [...new Set(contents)].join();
+  const ids = [...new Set(contents)].filter(Boolean).join();
   return useLatest(() => tasksOf(ids), [ids], { keep: true });
 }
 
