@@ -143,6 +143,7 @@ export default [
     kind: "array",
     path: "dataSources",
     resource: "admin.program.dataSources",
+    description: "Only the first one is asked for what members have done",
     display: ["id"],
     // Also what the tasks are completed by where a program has no question of its own.
     template: { id: "entries", query: "current user, all trackers from $span" },

@@ -31,7 +31,14 @@ export const groupedTaskForm: readonly FieldSpec[] = [
   taskFields.title,
   { path: "count", resource: "admin.form.count", kind: FieldKind.NUMERIC, config: half },
   { ...taskFields.variant, config: { ...taskFields.variant.config, ...half } },
-  { path: "cronMask", resource: "admin.form.cronMask", config: half },
+  {
+    path: "cronMask",
+    resource: "admin.form.cronMask",
+    config: {
+      ...half,
+      help: "Minute and hour (both stay “*”), day of the month, month (0 is January), day of the week. “* * * * 1-5” is Monday to Friday.",
+    },
+  },
   { ...taskFields.image, opts: undefined },
   taskFields.icon,
   taskFields.iconComplete,
