@@ -58,11 +58,11 @@ for (const { client, home, size } of clients) {
       await expect(note).toHaveCount(0);
     });
 
-    test("an opened day stays over midnight, and today's card makes way for the next day's", async ({
+    test("an opened day stays over midnight, but not overnight, and today's card makes way for the next day's", async ({
       page,
       sandboxPort,
     }) => {
-      await page.clock.install();
+      await page.clock.install({ time: new Date().setHours(23) });
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
       await followMenu(page, "My days");
@@ -74,7 +74,7 @@ for (const { client, home, size } of clients) {
         .click();
       const day = page.getByRole("dialog").filter({ hasText: "Day 10" });
       await expect(day).toBeVisible();
-      await page.clock.fastForward("24:00:00");
+      await page.clock.fastForward("02:00:00");
       await expect(day.getByRole("button", { name: "How are you today?" })).toBeVisible();
       await day.getByRole("button", { name: "Close" }).click();
       await expect(tomorrow).toBeInViewport({ ratio: 0.9 });
@@ -82,6 +82,14 @@ for (const { client, home, size } of clients) {
       await expect(page.locator("[aria-current=date][aria-pressed=true]")).toBeVisible();
       await page.clock.fastForward("24:00:00");
       await expect(tomorrow).not.toBeInViewport({ ratio: 0.9 });
+
+      await page
+        .locator(".program-card")
+        .filter({ hasText: /DAY\s*12(?!\d)/ })
+        .click();
+      await expect(page.getByRole("dialog").filter({ hasText: "Day 12" })).toBeVisible();
+      await page.clock.fastForward("24:00:00");
+      await expect(page.getByRole("dialog").filter({ hasText: "Day 13" })).toBeVisible();
     });
   });
 }

@@ -4,7 +4,7 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { calcMetaData, type ProgramMeta, weekFromDate } from "../../core/programs/programDays";
 import { programForDate } from "../../core/programs/programInfo";
 import { AppContext } from "../../core/server/AppContext";
-import { type CalendarDay, dayOfWork } from "../../core/support/dates/calendarDay";
+import { type CalendarDay, dayOfWork, todayHere } from "../../core/support/dates/calendarDay";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { followClock } from "../../core/support/dates/followClock";
@@ -93,12 +93,16 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
   const followToday = useStableCallback(() => {
     const before = lastToday.current;
     lastToday.current = today;
-    // An opened day stays until somebody leaves it.
-    if (!zoom.day && before !== today && chosenDay === before) moveTo(dayjs(today));
+    if (!zoom.day) {
+      if (before !== today && chosenDay === before) moveTo(dayjs(today));
+    } else if (zoom.day !== chosenDay) {
+      setCentre(zoom.day);
+      choose(dayjs(zoom.day));
+    }
   });
-  // Who went to sleep over today's card wakes up with the new day's.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once a day
-  useEffect(followToday, [today]);
+  // Who went to sleep over today's card wakes up with the new day's, opened or not.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when one of the days becomes another
+  useEffect(followToday, [today, zoom.day]);
 
   const program = programForDate(programs, chosen.toDate());
   const week = program && weekFromDate(program, chosen);
@@ -184,8 +188,20 @@ function useZoom() {
     setAnimated(true);
     setDay(next);
   };
-  // Whoever leaves for a task of that day, however long they looked at it before, is still at it.
-  useEffect(() => (day ? followClock(() => document.hidden || storeOpened(day)) : undefined), [day]);
+  // Whoever leaves for a task of that day, however long they looked at it before, is still at it. Phones keep it open
+  // overnight: in the morning it makes way for today's, unless it was another that somebody chose.
+  useEffect(() => {
+    if (!day) return;
+    const isChosen = day !== todayHere() && machineFormat(dashboardDate.load()) === day;
+    let usedAt = Date.now();
+    return followClock(() => {
+      if (document.hidden) return;
+      const next = isChosen ? day : dayOfWork({ day, usedAt });
+      usedAt = Date.now();
+      storeOpened(next);
+      setDay(next);
+    });
+  }, [day]);
   return { day, isAnimated, open: change, close: () => change() };
 }
 

@@ -1,0 +1,37 @@
+import { act, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
+import { dashboardDate } from "../../core/support/dates/dashboardDate";
+import { dayjs } from "../../core/support/dates/dates";
+import { LocalStore } from "../../core/support/storage/LocalStore";
+import { StorageKeys } from "../../core/support/storage/StorageKeys";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import ProgramCardsCarousel from "./ProgramCardsCarousel";
+
+test.each([
+  { opened: "today's day", day: "2024-03-06", shown: "THU MAR 07 2024" },
+  {
+    opened: "the evening's day after midnight",
+    day: "2024-03-06",
+    at: "2024-03-07T00:10",
+    shown: "THU MAR 07 2024",
+  },
+  { opened: "another day", day: "2024-03-05", shown: "TUE MAR 05 2024" },
+])("who left $opened open sees $shown in the morning", async ({ day, at = "2024-03-06T23:50", shown }) => {
+  vi.useFakeTimers({ now: new Date("2024-03-06T23:50"), toFake: ["Date"] });
+  fakeSession();
+  fakePlatform({});
+  dashboardDate.save(dayjs(day));
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, `${day} ${Date.now()}`);
+  vi.setSystemTime(new Date(at));
+  renderWithTexts(
+    <MemoryRouter>
+      <ProgramCardsCarousel programs={[]} default={[]} />
+    </MemoryRouter>,
+  );
+  vi.setSystemTime(new Date("2024-03-07T07:30"));
+  act(() => void document.dispatchEvent(new Event("visibilitychange")));
+  expect(screen.getByRole("dialog").textContent).toContain(shown);
+});
