@@ -2,7 +2,7 @@ import { useLatest } from "../../core/support/state/useLatest";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { type ContentAddress, placeOf } from "./ContentPlace";
-import ContentRunner from "./ContentRunner";
+import ContentRunner, { MissingContent } from "./ContentRunner";
 import { loadContent } from "./loadContent";
 import type { ContentFrame } from "./useContentRun";
 
@@ -14,7 +14,7 @@ export default function ContentLoader({ address, ...frame }: ContentFrame & { ad
     error,
     retry,
   } = useLatest(() => (place ? loadContent(place.id) : undefined), [place?.id]);
-  if (!place) return null;
+  if (!place) return <MissingContent />;
   if (!content)
     return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
   return <ContentRunner {...frame} content={content} place={place} />;

@@ -34,15 +34,15 @@ export default function ContentRunner({ content, place, ...frame }: ContentRunne
     );
   }
   const { schema } = task;
-  if (!schema || !place.handle) {
-    return (
-      <p className="content-step">
-        <FormattedMessage id="guided.unset" defaultMessage="Missing content configuration" />
-      </p>
-    );
-  }
+  if (!schema || !place.handle) return <MissingContent />;
   return <Runner {...{ content, place, frame }} task={{ ...task, schema }} />;
 }
+
+export const MissingContent = () => (
+  <p className="content-step">
+    <FormattedMessage id="guided.unset" defaultMessage="Missing content configuration" />
+  </p>
+);
 
 type RunnerProps = {
   content: ContentDocument;
