@@ -34,8 +34,11 @@ export function longTaskQuery(
   if (startDate && !cards.dates.some((date) => activeForDate([source], true, date).length > 0))
     return undefined;
   const tasks = longTasks(source);
-  const trackers = [...new Set(tasks.flatMap(completingTrackers))];
-  if (trackers.length === 0) return undefined;
+  const trackers = new Set(tasks.flatMap(completingTrackers));
+  // "Each 15th" would be done by the 15th of an earlier month.
+  const repeated = (planOf(source).variants ?? []).filter(({ dateMatch }) => /^d$/i.test(dateMatch ?? ""));
+  for (const tracker of repeated.flatMap(completingTrackers)) trackers.delete(tracker);
+  if (trackers.size === 0) return undefined;
   const starts = tasks.map(({ dateMatch = "" }) => {
     const period = longPeriods[dateMatch];
     return period ? cards.from.startOf(period) : cardWindow(dayjs(startDate ?? earliest)).from;
@@ -43,7 +46,7 @@ export function longTaskQuery(
   // What lies ahead is only planned.
   const today = dayjs();
   const [first] = [...starts, today].map((day) => machineFormat(day)).sort();
-  const narrowed = query?.replace(/\ball trackers\b/i, `given trackers [${trackers}]`);
+  const narrowed = query?.replace(/\ball trackers\b/i, `given trackers [${[...trackers]}]`);
   return ProgramQueryRewriter.replaceSpan(narrowed, `${first} to ${machineFormat(today)}`);
 }
 

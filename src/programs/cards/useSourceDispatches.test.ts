@@ -26,13 +26,14 @@ test.each([
   { tasks: "a program's single", due: ["*"], asked: "[*] from 2026-12-05 to 2027-01-31" },
   { tasks: "a series' single", due: ["*"], start: null, asked: "[*] from 1999-12-17 to 2027-01-31" },
   { tasks: "a finished program's", due: ["GGGG-MM", "*"], duration: 7 },
+  { tasks: "each 15th's", due: ["GGGG-MM", "D"], tracker: "shared" },
 ])("$tasks tasks ask for $asked, beside the days of the cards", async (plan) => {
-  const { due, start = "2026-12-20", duration = 80, on = "2027-01-31", asked } = plan;
+  const { due, start = "2026-12-20", duration = 80, on = "2027-01-31", tracker, asked } = plan;
   vi.useFakeTimers({ now: new Date(2027, 0, 31, 12), toFake: ["Date"] });
   fakeSession();
   const platform = fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
   const jsonBase = {
-    variants: due.map((dateMatch) => ({ handle: dateMatch, dateMatch, tracker: dateMatch })),
+    variants: due.map((dateMatch) => ({ handle: dateMatch, dateMatch, tracker: tracker ?? dateMatch })),
     days: [{ single: due.map((variant) => ({ variant })) }],
   };
   const sources = [{ id: "p", startDate: start, duration, jsonBase }];
