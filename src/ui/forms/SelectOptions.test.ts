@@ -25,3 +25,8 @@ test.each([
 ])("choices when $when", ({ props, shown }) => {
   expect(displays(SelectOptions.getOptionsList(props))).toEqual(shown);
 });
+
+test("a choice that has nothing but a name is stored by it", () => {
+  const opts = { enum: [{ display: "Evening" }, { display: "None", value: null }] };
+  expect(SelectOptions.getOptionsList({ opts }).map(({ value }) => value)).toEqual(["Evening", null]);
+});

@@ -40,7 +40,11 @@ function toOption(choice: unknown, transform?: string): ChoiceOption {
   if (Array.isArray(choice) && choice.length === 2) {
     return { display: SelectOptions.transform(choice[1], transform), value: choice[0] };
   }
-  if (typeof choice === "object" && choice !== null) return choice as ChoiceOption;
+  if (typeof choice === "object" && choice !== null) {
+    const option = choice as ChoiceOption;
+    // Admins may leave the values of their choices out. Null is one: it clears the field.
+    return option.value === undefined ? { ...option, value: option.display } : option;
+  }
   // Documents also hold plain numbers as choices.
   const text = choice == null ? "" : String(choice);
   return { display: SelectOptions.transform(text, transform), value: choice ?? "" };
