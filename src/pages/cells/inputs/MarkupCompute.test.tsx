@@ -11,6 +11,7 @@ import { renderWithTexts } from "../../../locales/renderWithTexts";
 import LayoutDocumentView from "../../host/LayoutDocumentView";
 import { readLayout } from "../../layouts/readLayout";
 import type { CellProps } from "../CellProps";
+import { computeValues } from "./computeValues";
 import MarkupCompute from "./MarkupCompute";
 
 test("a form on a page of its own says whether it was saved", async () => {
@@ -141,4 +142,13 @@ test("a page reckons with what a number means to the person who types it", async
   const { data } = saved.mock.calls[0]![0] as { data: string };
   expect(JSON.parse(data)).toMatchObject({ steps: "1200", rooms: "3,4", both: 2400 });
   spokenLanguage.code = "en";
+});
+
+test("what can't be divided is 0, as every expression that fails", () => {
+  const expressions = [
+    { text: "weight / height", key: "ratio" },
+    { text: "height / height", key: "none" },
+  ];
+  const { written } = computeValues({ expressions }, { weight: "80", height: "0" });
+  expect(written).toEqual({ ratio: 0, none: 0 });
 });

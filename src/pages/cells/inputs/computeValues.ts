@@ -11,8 +11,6 @@ export type ComputeSettings = {
 
 type Values = Record<string, unknown>;
 
-const precision = 1e5;
-
 /**
  * What the rules and expressions make of the page's values: `written` goes back to the page, `values` is the whole.
  * Rules look at the values as they were; an expression also sees the results before it.
@@ -31,7 +29,8 @@ export function computeValues(
       [text].flat().join(""),
       numbersOf({ ...shared, ...written }),
     );
-    written[key] = typeof result === "number" ? Math.round(result * precision) / precision : (result ?? 0);
+    // What divides by 0 fails, too.
+    written[key] = typeof result === "number" && !Number.isFinite(result) ? 0 : (result ?? 0);
   }
   return { written, values: mergeDeep({ ...shared, ...written }, settings.merge ?? {}) };
 }
