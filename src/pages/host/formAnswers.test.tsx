@@ -98,6 +98,37 @@ test("after Save the fields are as they were, and what the page has worked out s
   expect(created()).toEqual([["2024-03-06", { cups: "3", time: "18:30", drunk: 600 }]]);
 });
 
+test("a field begins with the choice that its default names, and stores none that it can't show", async () => {
+  const night = { enum: [{ display: "At night", value: "night" }] };
+  const begun = (tile: string, start: string, opts: object = night) => ({
+    tile,
+    title: start,
+    form: { property: `${tile}: ${start}`, default: start, opts },
+  });
+  const cells = [
+    begun("select", "At night"),
+    begun("select", "lb", { lb: "Pounds" }),
+    begun("radio", "night"),
+    begun("radio", "at noon"),
+    begun("checkbox", "At night"),
+    begun("checkbox", "at noon"),
+    begun("dropdown", "at noon"),
+    begun("date", "soon"),
+  ];
+  renderWithTexts(framed({ layout: onePage(...cells) }));
+  await screen.findByRole("button", { name: "Save" });
+  await settle();
+  await save();
+  const stored = {
+    "select: At night": "night",
+    "select: lb": "lb",
+    "radio: night": "night",
+    "checkbox: At night": ["night"],
+    "dropdown: at noon": "at noon",
+  };
+  expect(created()).toEqual([["2024-03-06", stored]]);
+});
+
 test("what is the same on the next day is saved again, and no second time on one day", async () => {
   const cups = { ...field("cups"), form: { property: "cups", default: "1" } };
   renderWithTexts(framed({ layout: onePage(cups) }));

@@ -1,10 +1,13 @@
 import { lazy, Suspense, useContext, useEffect } from "react";
 import { AppContext } from "../../../core/server/AppContext";
+import { dayjs } from "../../../core/support/dates/dates";
 import { isMissing } from "../../../core/support/documents/isMissing";
 import { unmistakable } from "../../../core/support/numbers/numbers";
 import ConditionalField from "../../../ui/forms/ConditionalField";
+import { isSame } from "../../../ui/forms/choice/FieldSelect";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldConfig } from "../../../ui/forms/FieldSpec";
+import { SelectOptions } from "../../../ui/forms/SelectOptions";
 import { useFollowedState } from "../../../ui/forms/useFollowedState";
 import { retriable } from "../../../ui/loading/retriable";
 import { isFieldShown } from "../../host/formFields";
@@ -30,10 +33,30 @@ export type FieldSettings = {
 /** The form library has no input of their own for these. */
 const written: Record<string, FieldKind | undefined> = { phone: FieldKind.FIELD, time: FieldKind.FIELD };
 
+type Form = NonNullable<FieldSettings["form"]>;
+
+/** The choice whose value or name is given. Any other one isn't shown, and nobody would know that they store it. */
+function chosen(given: unknown, form: Form): unknown {
+  if (isMissing(given)) return undefined;
+  const choices = SelectOptions.getOptionsList(form);
+  // Choices can also be written as a record, which is no list.
+  if (choices.length === 0 || choices.some(({ value }) => isSame(value, given))) return given;
+  return choices.find(({ display }) => display === given)?.value;
+}
+
 /** Documents write defaults as texts. A yes or no that nobody has touched says no. */
-const starts: Record<string, ((given: unknown) => unknown) | undefined> = {
+const starts: Record<string, ((given: unknown, form: Form) => unknown) | undefined> = {
   boolean: (given) => String(given) === "true",
-  checkbox: (given) => (isMissing(given) ? undefined : [given].flat()),
+  checkbox(given, form) {
+    const checked = [given].flat().flatMap((each) => chosen(each, form) ?? []);
+    return checked.length > 0 ? checked : undefined;
+  },
+  date: (given) => (dayjs(given as string).isValid() ? given : undefined),
+  // It offers what is stored beside its choices.
+  dropdown: (given, form) => chosen(given, form) ?? given,
+  radio: chosen,
+  radioList: chosen,
+  select: chosen,
 };
 
 /** One field of a form that a page is made into. The cell's own kind names that of the field. */
@@ -48,7 +71,7 @@ export default function MarkupField({ cell, context, updateShared }: CellProps<F
       key={formId}
       {...form}
       {...{ property, formId, updateShared }}
-      default={starts[kind] ? starts[kind](form.default) : form.default}
+      default={starts[kind] ? starts[kind](form.default, form) : form.default}
       kind={written[kind] ?? kind}
       title={cell.title}
       isAboutOthers={context !== undefined && context !== AppContext.userId}
