@@ -4,6 +4,7 @@ import { WikiPageDialog } from "../../../ui/embedded";
 import FaIcon from "../../../ui/icons/FaIcon";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
+import { newestOf } from "../entries/newestOf";
 import "./content.css";
 
 export type WikiSettings = {
@@ -25,7 +26,10 @@ export type WikiSettings = {
 export default function MarkupWiki({ cell }: CellProps<WikiSettings>) {
   const { wiki, connect, title } = cell;
   const entry = usePage(({ data }) =>
-    data[connect?.source ?? ""]?.ls?.find(({ trackerId }) => trackerId && trackerId === wiki?.tracker),
+    newestOf(
+      data[connect?.source ?? ""]?.ls?.filter(({ trackerId }) => trackerId && trackerId === wiki?.tracker) ??
+        [],
+    ),
   );
   const [isOpen, setOpen] = useState(false);
   // While the entries load again, the teaser stays as it was.
