@@ -20,7 +20,7 @@ export type GridColumn = {
   contentWidth?: number;
   styles?: string;
 
-  /** Dispatch: the pattern in which an entry's day and the wanted day have to be the same. */
+  /** Dispatch: the pattern in which an entry's day and the wanted day have to be the same; by itself the day. */
   match?: string;
   /** How far from now the wanted day is, as "-1 day". */
   period?: string;

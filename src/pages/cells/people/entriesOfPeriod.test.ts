@@ -10,3 +10,8 @@ test("a week goes on over the turn of the year", () => {
   const week = { match: "YYYY-WW" };
   expect(entriesOfPeriod(entries, week, dayjs("2027-01-01"))).toEqual(entries.slice(1));
 });
+
+test("a column has today's entries unless its document names another period", () => {
+  const entries = ["2026-12-27", "2026-12-28"].map((when) => Object.assign(new Dispatch(), { when }));
+  expect(entriesOfPeriod(entries, {}, dayjs("2026-12-28T09:30"))).toEqual(entries.slice(1));
+});

@@ -1,3 +1,4 @@
+import { DateFormats } from "../../../core/support/dates/DateFormats";
 import { type Dayjs, dayjs } from "../../../core/support/dates/dates";
 import { periodKey } from "../../../core/support/dates/periodKey";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
@@ -12,7 +13,7 @@ export function dayOfPeriod({ period }: Pick<GridColumn, "period">, now: Dayjs =
 /** The entries of the day, week or month that lies `period` from now. */
 export function entriesOfPeriod(
   dispatches: readonly Dispatch[],
-  { match = "YYYY-MM-DDTHH:mm:ssZ", period }: GridColumn,
+  { match = DateFormats.MatchDay, period }: GridColumn,
   now?: Dayjs,
 ): Dispatch[] {
   const wanted = periodKey(dayOfPeriod({ period }, now), match);
