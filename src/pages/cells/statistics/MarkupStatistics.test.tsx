@@ -1,6 +1,8 @@
-import { act, render } from "@testing-library/react";
+import { act, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
 import { IntlProvider } from "react-intl";
 import { MemoryRouter } from "react-router";
+import { VirtuosoMockContext } from "react-virtuoso";
 import { afterEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../../core/server/AppContext";
 import { fakePlatform } from "../../../core/server/fakePlatform";
@@ -8,6 +10,9 @@ import { SessionService } from "../../../core/server/SessionService";
 import { signedOut } from "../../../core/server/sessionEvents";
 import { EventBus } from "../../../core/support/events/EventBus";
 import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";
+import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
+import "../../../streams/feed/DispatchFeed";
 import { readLayout } from "../../layouts/readLayout";
 import MarkupStatistics from "./MarkupStatistics";
 
@@ -49,4 +54,35 @@ test("an entry counts at once, and once while the server's answer is lost", asyn
   EventBus.send(EventBus.DispatchLatestChange);
   await pass(1000);
   expect(count()).toBe("3");
+});
+
+test("behind a number stand all the entries that it counts, however old and many they are", async () => {
+  const meals = Array.from({ length: 25 }, (_, index) => `m${index}`);
+  const platform = fakePlatform({
+    queryStatistics: {
+      queryStatistics: {
+        start: "2024-01-01",
+        end: "2024-03-13",
+        users: [{ userId: "ann" }],
+        results: [{ userId: "ann", trackerId: "t1", trackerHandle: "meal", count: 26 }],
+      },
+    },
+    dispatchData: ({ variables }) => ({
+      dispatches: variables.after
+        ? fakeDispatchPage("m25")
+        : { ...fakeDispatchPage(...meals), pageInfo: { hasNextPage: true, endCursor: "m24" } },
+    }),
+  });
+  const cell = { query: "all", stats: [{ title: "Meals", handles: ["meal"] }] };
+  renderWithTexts(
+    <VirtuosoMockContext value={{ viewportHeight: 6000, itemHeight: 100 }}>
+      <MemoryRouter>
+        <MarkupStatistics cell={cell} layout={readLayout({})} updateShared={() => {}} />
+      </MemoryRouter>
+    </VirtuosoMockContext>,
+  );
+  await userEvent.click(await screen.findByRole("button", { name: "26" }));
+  const asked = () => platform.named("dispatchData").map(({ variables }) => variables);
+  await vi.waitFor(() => expect(asked()[1]).toMatchObject({ after: "m24" }), 5000);
+  expect(asked()[0]!.query).toContain("from 2024-01-01 to 2024-03-13");
 });

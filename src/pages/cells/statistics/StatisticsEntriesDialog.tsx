@@ -34,7 +34,8 @@ export default function StatisticsEntriesDialog({
         />
       }
     >
-      <DispatchFeed query={query} scroll={false} />
+      {/* Only a feed that scrolls by itself goes on after its first page. */}
+      <DispatchFeed query={query} style={{ flex: 1, height: "70vh", minHeight: 0 }} />
       {newEntry && (
         <DispatchDialogs action="new" dispatchOpts={newEntry} onClose={() => setNewEntry(undefined)} />
       )}
