@@ -98,6 +98,21 @@ test.each([
   expect(input ? (input.disabled ? "locked" : "open") : "hidden").toBe(state);
 });
 
+test.each([
+  { component: { $suggested: "22.5" }, start: {}, state: "open", stored: "22.50000" },
+  { component: { $suggested: "22.5" }, start: { it: "" }, state: "open", stored: "22.50000" },
+  { component: {}, start: { it: "at noon" }, state: "open", stored: "at noon" },
+  { component: {}, start: {}, locked: true, state: "locked", stored: undefined },
+])("a time that can't be left out, with $component on $start, is $state", async (given) => {
+  const rule = given.locked && { ...always, action: "disable" };
+  const $capture = { as: "clock-single", confirm: false, ...(rule && { rule }) };
+  const { values } = open({ title: "Bedtime", ...given.component, $capture }, given.start);
+  const input = await screen.findByLabelText<HTMLInputElement>("Bedtime");
+  await act(async () => {});
+  expect(input.disabled ? "locked" : "open").toBe(given.state);
+  expect(values().it).toBe(given.stored);
+});
+
 test("a change is written under the alias too, the default is not", async () => {
   const { user, values } = open({ title: "Name", default: "Mia", $alias: "copy.name" });
   expect(values()).toEqual({ it: "Mia" });

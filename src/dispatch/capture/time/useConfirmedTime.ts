@@ -1,15 +1,17 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
+import { isMissing } from "../../../core/support/documents/isMissing";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { isOn } from "../CaptureProperty";
 
-type ClockProps = Pick<CaptureControlProps, "component" | "value" | "onChange" | "disabled">;
+type ClockProps = Pick<CaptureControlProps, "component" | "value" | "onChange" | "onStart" | "disabled">;
 
 /**
- * A time that a box confirms. Without its tick the entry has no time, but the last one stays for the next tick.
+ * A time that a box confirms. Without its tick the entry has no time, but the last one stays for the next tick. Where the
+ * schema wants no box, the entry has a time from the start: the one that the field shows.
  * `read` makes a time of what the schema suggests, `propose` one of the clock.
  */
 export function useConfirmedTime(
-  { component, value, onChange, disabled }: ClockProps,
+  { component, value, onChange, onStart, disabled }: ClockProps,
   read: (given: unknown) => string | undefined,
   propose: () => string,
 ) {
@@ -19,6 +21,13 @@ export function useConfirmedTime(
   });
   const stored = value === undefined || value === null ? undefined : read(value);
   const isLocked = disabled || isOn(component.$capture?.readonly, false);
+  const hasBox = isOn(component.$capture?.confirm, true);
+
+  const lacksTime = !hasBox && !isLocked && isMissing(value);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the first time, whatever the clock says by then
+  useEffect(() => {
+    if (lacksTime) onStart(remembered ?? propose());
+  }, [lacksTime]);
 
   function confirm(isConfirmed: boolean) {
     if (isConfirmed) return onChange(remembered ?? propose());
@@ -29,9 +38,9 @@ export function useConfirmedTime(
 
   return {
     text: stored ?? remembered,
-    isSet: stored !== undefined,
+    isSet: stored !== undefined || !hasBox,
     isLocked,
-    hasBox: isOn(component.$capture?.confirm, true),
+    hasBox,
     confirm,
   };
 }
