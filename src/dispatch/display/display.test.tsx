@@ -155,7 +155,15 @@ test("a number is written as its reader does, a computed one once", () => {
     $capture: { as: "compute", expression: "values.a * 2" },
     $display: { as: "numeral" },
   } as DisplayProperty;
-  expect(show({ sum, litres: {} }, { a: 617, litres: 1.5 }).rows).toEqual(["sum1.234", "litres1,5"]);
+  const way = { $capture: { as: "number" } };
+  const pulse = { $capture: { as: "measure", base: "bpm" } };
+  const values = { a: 617, litres: 1.5, way: "1.125", pulse: "64.5" };
+  expect(show({ sum, litres: {}, way, pulse }, values).rows).toEqual([
+    "sum1.234",
+    "litres1,5",
+    "way1,125",
+    "pulse64,5 bpm",
+  ]);
   expect(
     Dispatch.parseFormat("{values.weight} kg in {values.year}", { values: { weight: 60.6, year: 2026 } }),
   ).toBe("60,6 kg in 2026");

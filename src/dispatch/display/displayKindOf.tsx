@@ -1,5 +1,6 @@
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import { isMissing } from "../../core/support/documents/isMissing";
+import { typeableNumber } from "../../core/support/numbers/numbers";
 import type { PopupOption } from "../../ui/forms/PopupValueDisplay";
 import type { CaptureName } from "../capture/captureKinds";
 import { dynamicEntries, readDynamicSettings } from "../capture/choice/dynamicEntries";
@@ -15,9 +16,14 @@ import { friendly } from "./valueTexts";
 /** Members only read it, and most have no value. */
 const read: DisplayKind = { ...text, hidesEmpty: true };
 
+/** Numbers that somebody typed are stored as texts, in the notation of machines. */
+const typed = (value: unknown) => friendly(typeof value === "string" ? typeableNumber(value) : value);
+
+const number: DisplayKind = { cell: ({ value }) => typed(value) };
+
 const measure: DisplayKind = {
   cell: ({ value, property }) =>
-    isMissing(value) ? friendly(value) : `${friendly(value)} ${property.$capture?.base ?? ""}`.trim(),
+    isMissing(value) ? friendly(value) : `${typed(value)} ${property.$capture?.base ?? ""}`.trim(),
 };
 
 const duration: DisplayKind = {
@@ -83,7 +89,7 @@ const enteredKinds: Readonly<Record<CaptureName, DisplayKind>> = {
   text,
   readonly: text,
   location: text,
-  number: text,
+  number,
   measure,
   block,
   dropdown: text,
