@@ -165,6 +165,19 @@ test("what is no number says so and isn't stored, and an old text is left in pea
   expect(screen.queryByText("Not a number")).toBeNull();
 });
 
+test.each([
+  { scale: {}, numbers: [0, 3, 5, 8, 10] },
+  { scale: { minimum: 1, maximum: 2, multipleOf: 0.1 }, numbers: [1, 1.3, 1.5, 1.8, 2] },
+])("five faces on $scale stand for the numbers above them", async ({ scale, numbers }) => {
+  const icons = ["frown", "frown-open", "meh", "smile", "grin-beam"];
+  const { user, values } = open({ title: "Day", ...scale, $capture: { as: "rating", icons } });
+  await screen.findByRole("slider", { name: "Day" });
+  for (const [position, face] of screen.getAllByRole("button").entries()) {
+    await user.click(face);
+    expect(values().it).toBe(numbers[position]);
+  }
+});
+
 test("no star is lit before one is stored, and a tap on the last lit star keeps it", async () => {
   const { user, values } = open({ title: "Taste", $capture: { as: "stars" } });
   expect(await screen.findByRole("radio", { name: "Empty" })).toHaveProperty("checked", true);

@@ -1,5 +1,5 @@
 import { Box, ButtonBase, Stack, Typography } from "@mui/material";
-import { formatNumber } from "../../../core/support/numbers/numbers";
+import { formatNumber, rounded } from "../../../core/support/numbers/numbers";
 import { capitalized } from "../../../core/support/texts/texts";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import { asText } from "../../../ui/forms/text/asText";
@@ -69,11 +69,12 @@ export default function RatingCapture(props: CaptureControlProps) {
   );
 }
 
-/** The number that an icon under the slider stands for. */
-function iconNumber(position: number, count: number, { min, max }: Scale): number {
+/** The number that an icon under the slider stands for: the one above it. */
+function iconNumber(position: number, count: number, { min, max, step }: Scale): number {
   if (position === 0) return min;
   if (position === count - 1) return max;
-  return count === 3 ? min + (max - min) / 2 : min + position;
+  const distance = ((max - min) * position) / (count - 1);
+  return count === 3 ? min + distance : rounded(min + step * Math.round(distance / step), 5);
 }
 
 type CaptionsProps = CaptureControlProps & { captions: readonly unknown[]; scale: Scale };
