@@ -72,10 +72,30 @@ test.each<{ property: CaptureProperty; stored: unknown }>([
   { property: { $capture: { as: "clock-single" } }, stored: undefined },
   { property: { default: "noon", $capture: { as: "clock-single" } }, stored: undefined },
   { property: { default: "abc", $capture: { as: "clock-range" } }, stored: undefined },
+  { property: { default: "2,5", $capture: { as: "range" } }, stored: 2.5 },
+  { property: { default: "20", $capture: { as: "range" } }, stored: 10 },
+  { property: { default: "0", $capture: { as: "stars" } }, stored: undefined },
+  { property: { default: "1,5", $capture: { as: "convert" } }, stored: 1.5 },
+  { property: { default: "0:30", $capture: { as: "time" } }, stored: undefined },
+  { property: { default: "Yes", $capture: { as: "boolean" } }, stored: undefined },
+  { property: { default: "yes", $capture: { as: "check" } }, stored: true },
+  { property: { default: "lunch", enum: ["lunch"], $capture: { as: "dropdown" } }, stored: "lunch" },
+  { property: { default: "Lunch", enum: ["lunch"], $capture: { as: "dropdown" } }, stored: undefined },
+  { property: { default: "app", $capture: { as: "dropdown", rule: { setting: "never" } } }, stored: "app" },
+  { property: { default: "a", enum: [["a", "Apple"]], $capture: { as: "radio" } }, stored: "a" },
+  { property: { default: "2", $data: { source: [{ value: 2 }] }, $capture: { as: "popup" } }, stored: 2 },
+  {
+    property: { default: "calm, gone", $capture: { as: "icon-multi", list: { calm: {} } } },
+    stored: ["calm"],
+  },
+  {
+    property: { default: "run", $data: { source: [["Running", "run"]] }, $capture: { as: "autocomplete" } },
+    stored: { label: "Running", value: "run", $schema: "simple" },
+  },
 ])("a new entry of $property holds $stored", async ({ property, stored }) => {
   const { values } = open(property);
   await act(async () => {});
-  expect(values().it).toBe(stored);
+  expect(values().it).toEqual(stored);
 });
 
 const always = { left: "other", right: ["yes"], setting: "condition" };

@@ -65,7 +65,7 @@ function OpenField(props: CaptureFieldProps) {
   useEffect(() => {
     if (value !== undefined && value !== null) return;
     if (!isShown && !component.default) return;
-    const start = kind?.start ? kind.start(component) : startOf(component);
+    const start = kind?.start ? kind.start(component) : startOf(component, kind);
     if (!isMissing(start)) begin(start, kind?.start !== undefined);
   });
 
@@ -95,8 +95,12 @@ function OpenField(props: CaptureFieldProps) {
   );
 }
 
-function startOf({ default: start }: CaptureProperty): unknown {
-  return start ? TrackerService.Normalize(start) : undefined;
+function startOf(property: CaptureProperty, kind?: CaptureKind): unknown {
+  if (!property.default) return undefined;
+  const start = TrackerService.Normalize(property.default);
+  // A field that nobody ever sees stores what its schema says, whatever its kind could show.
+  const isSeen = property.$capture?.rule?.setting !== "never";
+  return isSeen && kind?.read ? kind.read(start, property) : start;
 }
 
 type ControlProps = CaptureControlProps & { kind: CaptureKind };

@@ -19,16 +19,7 @@ export default function DropdownCapture({ component, value, onChange, disabled }
     ),
   }));
   if (NativeSelector.isThere && !disabled) {
-    return (
-      <NativeSelect
-        placeHolder={title}
-        title={title}
-        value={value}
-        defaultValue={defaultValue}
-        ls={choices}
-        onChange={onChange}
-      />
-    );
+    return <NativeSelect placeHolder={title} title={title} value={value} ls={choices} onChange={onChange} />;
   }
 
   const chosen = asText(value ?? defaultValue);

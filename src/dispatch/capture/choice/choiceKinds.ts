@@ -1,5 +1,11 @@
+import { isRecord } from "../../../core/support/documents/isRecord";
+import { isSame } from "../../../ui/forms/choice/FieldSelect";
+import type { PopupOption } from "../../../ui/forms/PopupValueDisplay";
+import { SelectOptions } from "../../../ui/forms/SelectOptions";
+import { asText } from "../../../ui/forms/text/asText";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
 import type { CaptureKind } from "../CaptureKind";
+import type { CaptureProperty } from "../CaptureProperty";
 import BooleanCapture from "./BooleanCapture";
 import CheckCapture from "./CheckCapture";
 import DropdownCapture from "./DropdownCapture";
@@ -18,8 +24,18 @@ const feelings = {
   tired: { icon: "far fa-moon", color: "#6d597a", title: "Tired" },
 };
 
+const choiceOf = (given: unknown, { enum: choices = [] }: CaptureProperty) =>
+  SelectOptions.getOptionsList({ enum: [...choices] }).find(({ value }) => isSame(value, given))?.value;
+
 const icons: CaptureKind = {
   Part: lazyPart(() => import("./IconMultiCapture")),
+  read: (given, { $capture }) => {
+    const names: unknown[] = Array.isArray(given) ? given : asText(given).split(",");
+    const chosen = names
+      .map((name) => asText(name).trim())
+      .filter((name) => Object.hasOwn($capture?.list ?? {}, name));
+    return chosen.length > 0 ? chosen : undefined;
+  },
   samples: [
     {
       title: "What fits?",
@@ -34,6 +50,7 @@ const icons: CaptureKind = {
 export const choiceKinds = {
   dropdown: {
     Part: DropdownCapture,
+    read: choiceOf,
     samples: [
       {
         title: "Diet",
@@ -45,10 +62,18 @@ export const choiceKinds = {
   },
   radio: {
     Part: RadioCapture,
+    read: choiceOf,
     samples: [{ title: "What shall we talk about?", enum: ["Progress", "Nutrition", "Motivation"] }],
   },
   autocomplete: {
     Part: lazyPart(() => import("./AutocompleteCapture")),
+    read: (given, { $data }) => {
+      if (isRecord(given)) return given;
+      const text = asText(given);
+      const entries = ($data?.source ?? []) as readonly string[][];
+      const [label, value] = entries.find((entry) => entry.slice(0, 2).includes(text)) ?? [text, text];
+      return { label, value, $schema: "simple" };
+    },
     samples: [
       {
         title: "Activity",
@@ -64,17 +89,21 @@ export const choiceKinds = {
   },
   popup: {
     Part: PopupCapture,
+    read: (given, { $data }) =>
+      ($data?.source as PopupOption[] | undefined)?.find(({ value }) => isSame(value, given))?.value,
     samples: [{ title: "Portion", value: "right", $data: { source: portions } }],
   },
   boolean: {
     Part: BooleanCapture,
+    // Only "true" and "false" mean something to it.
+    read: (given) => (typeof given === "string" ? undefined : Boolean(given)),
     samples: [
       { title: "Goals reached", value: true },
       { title: "I have allergies", $capture: { input: "check" } },
       { title: "Did you wake up at night?", value: "false", $capture: { input: "radio" } },
     ],
   },
-  check: { Part: CheckCapture, samples: [{ title: "With vegetables", value: true }] },
+  check: { Part: CheckCapture, read: Boolean, samples: [{ title: "With vegetables", value: true }] },
   "icon-multi": icons,
   iconMulti: icons,
   dynamic: {

@@ -5,9 +5,12 @@ import { hoursOf, rangeOf } from "./clockTimes";
 
 const hasWheel = () => NativeSelector.isThere;
 
+const secondsOf = (given: unknown) => Number(given) || undefined;
+
 export const timeKinds = {
   time: {
     Part: lazyPart(() => (hasWheel() ? import("./DurationWheel") : import("./DurationMaskEntry"))),
+    read: secondsOf,
     samples: [
       { title: "Duration", value: 2700, $capture: { format: "hh:mm" } },
       { title: "Fastest lap", value: 83, $capture: { format: "mm:ss" } },
@@ -15,6 +18,7 @@ export const timeKinds = {
   },
   timer: {
     Part: lazyPart(() => import("./TimerCapture")),
+    read: secondsOf,
     samples: [{ title: "Breathe", value: 75, $capture: { autoStart: false } }],
   },
   // The default can be "now" or "current": the entry holds the time that it means.
