@@ -237,6 +237,24 @@ test("a time without its tick stays away, whatever the default", async () => {
   expect(values().it).toBe("22.5-6.5");
 });
 
+test("a default that is taken out of its field doesn't come back unseen", async () => {
+  const { user, values } = open({ title: "Height", default: "170", $capture: { as: "convert" } });
+  await user.clear(await screen.findByDisplayValue("170"));
+  expect(values().it).toBe("");
+});
+
+test("a choice that is taken back stays away when its entry is opened again", async () => {
+  const $data = { source: [{ value: "right", display: "Just right" }] };
+  const property = { title: "Portion", $data, $capture: { as: "popup", auto: [{ value: "right" }] } };
+  const { user, values, unmount } = open(property);
+  await user.click(await screen.findByRole("button", { name: "Just right" }));
+  await user.click(await screen.findByRole("button", { name: "No choice" }));
+  unmount();
+  const again = open(property, values());
+  await screen.findByRole("button", { name: /Click to choose/ });
+  expect(again.values()).toEqual(values());
+});
+
 test("a new entry of an attribute never takes the key of another", () => {
   const value = { default: 3 };
   const settings = readDynamicSettings({ match: "-\\d+$", field: "-\\d+", schema: { attribute: {}, value } });

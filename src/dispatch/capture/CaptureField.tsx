@@ -51,7 +51,9 @@ function OpenField(props: CaptureFieldProps) {
   }, [component, locale]);
   const isShown = kind !== undefined && state !== "hidden";
   const writePath = useStableCallback(props.onChange);
-  const write = useStableCallback((next?: unknown) => {
+  const write = useStableCallback((given?: unknown) => {
+    // A missing value would get the default or the first choice again; an empty one says that there is none.
+    const next = given ?? (component.default || component.$capture?.auto ? "" : undefined);
     props.onChange(api, next);
     if (component.$alias) props.onChange(component.$alias, next);
   });

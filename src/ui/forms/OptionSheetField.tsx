@@ -37,7 +37,8 @@ export default function OptionSheetField(props: OptionSheetFieldProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: rules choose the first value only
   useEffect(() => {
-    if (!isMissing(value)) return;
+    // An empty value says that somebody took back their choice.
+    if (value !== undefined && value !== null) return;
     const match = $capture?.auto?.find(({ rule }) => !rule || RuleEngine.run(rule, { values: document }));
     if (match) (onStart ?? onChange)(match.value);
   }, []);

@@ -32,8 +32,7 @@ export function useConfirmedTime(
   function confirm(isConfirmed: boolean) {
     if (isConfirmed) return onChange(remembered ?? propose());
     setRemembered(stored);
-    // A missing value would get the default again; an empty one says that there is no time.
-    onChange(component.default ? "" : undefined);
+    onChange(undefined);
   }
 
   return {
