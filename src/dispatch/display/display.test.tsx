@@ -27,6 +27,7 @@ test.each([
   ["true", "Yes"],
   [false, "No"],
   [null, "---"],
+  ["", "---"],
   [["a", "b"], "a, b"],
   [{ a: 1 }, '{"a":1}'],
   [{ label: "Cycling", value: "cycling" }, "Cycling"],
@@ -136,13 +137,13 @@ test("what members only read takes a row where it has a value", () => {
 });
 
 test.each([
-  { emptyValues: "show", rows: ["A---", "B0"], note: "Note---" },
+  { emptyValues: "show", rows: ["A---", "B0", "C---"], note: "Note---" },
   { emptyValues: "hide", rows: ["B0"], note: "" },
 ])("missing values with $emptyValues", ({ emptyValues, rows, note }) => {
-  const properties = { A: {}, B: {}, Note: { $display: { as: "footer" } } };
+  const properties = { A: {}, B: {}, C: {}, Note: { $display: { as: "footer" } } };
   const shown = show(
     properties,
-    { A: null, B: 0, Note: emptyValues === "show" ? null : "" },
+    { A: null, B: 0, C: "", Note: emptyValues === "show" ? null : "" },
     { emptyValues },
   );
   expect(shown.rows).toEqual(rows);

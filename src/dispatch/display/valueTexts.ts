@@ -1,3 +1,4 @@
+import { isMissing } from "../../core/support/documents/isMissing";
 import { typeableNumber } from "../../core/support/numbers/numbers";
 import { choiceLabel } from "../../core/support/texts/choiceLabel";
 import { capitalized } from "../../core/support/texts/texts";
@@ -7,7 +8,7 @@ import { say } from "../../locales/say";
 export function friendly(value: unknown): string {
   if (value === true || value === "true") return say("button.yes", "Yes");
   if (value === false || value === "false") return say("button.no", "No");
-  if (value === undefined || value === null || value === "undefined") return "---";
+  if (isMissing(value) || value === "undefined") return "---";
   if (typeof value === "number") return typeableNumber(String(value));
   if (Array.isArray(value)) return value.map((each) => (each && choiceLabel(each)) ?? each).join(", ");
   return typeof value === "object" ? (choiceLabel(value) ?? JSON.stringify(value)) : String(value);
