@@ -243,6 +243,21 @@ test("a default that is taken out of its field doesn't come back unseen", async 
   expect(values().it).toBe("");
 });
 
+test("a suggestion that is emptied is no choice any more", async () => {
+  const $data = { source: [["Running", "run"]] };
+  const { user, values } = open({ title: "Activity", $data, $capture: { as: "autocomplete" } });
+  const input = await screen.findByRole("combobox", { name: "Activity" });
+  await user.type(input, "Running");
+  await user.tab();
+  expect(values().it).toMatchObject({ value: "run" });
+  await user.clear(input);
+  await user.tab();
+  expect(values().it).toBeUndefined();
+  await user.type(screen.getByRole("combobox", { name: "Activity" }), "Rowing");
+  await user.tab();
+  expect(values().it).toMatchObject({ value: "Rowing" });
+});
+
 test("a choice that is taken back stays away when its entry is opened again", async () => {
   const $data = { source: [{ value: "right", display: "Just right" }] };
   const property = { title: "Portion", $data, $capture: { as: "popup", auto: [{ value: "right" }] } };

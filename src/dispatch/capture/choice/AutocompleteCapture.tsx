@@ -16,7 +16,8 @@ export default function AutocompleteCapture({ component, value, onChange, disabl
       <AutocompleteInput
         entries={(component.$data?.source as AutocompleteInputProps["entries"]) ?? nothing}
         value={value as AutocompleteValue | undefined}
-        onChange={onChange}
+        // A record without words would count as a choice.
+        onChange={(chosen) => onChange(chosen.value ? chosen : undefined)}
         title={component.title}
         placeholder={
           placeholder ||
