@@ -243,6 +243,14 @@ test("a default that is taken out of its field doesn't come back unseen", async 
   expect(values().it).toBe("");
 });
 
+test("a number that begins with 0 says so, and can be emptied", async () => {
+  const { user } = open({ title: "Cigarettes", default: "0", $capture: { as: "number" } });
+  const input = await screen.findByRole<HTMLInputElement>("textbox", { name: "Cigarettes" });
+  expect(input.value).toBe("0");
+  await user.clear(input);
+  expect(input.value).toBe("");
+});
+
 test("a suggestion that is emptied is no choice any more", async () => {
   const $data = { source: [["Running", "run"]] };
   const { user, values } = open({ title: "Activity", $data, $capture: { as: "autocomplete" } });

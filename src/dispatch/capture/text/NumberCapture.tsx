@@ -1,5 +1,5 @@
 import { InputAdornment } from "@mui/material";
-import { typedNumber } from "../../../core/support/numbers/numbers";
+import { typeableNumber, typedNumber } from "../../../core/support/numbers/numbers";
 import { asText } from "../../../ui/forms/text/asText";
 import { numberHelp } from "../../../ui/forms/text/numberHelp";
 import { useTypedNumber } from "../../../ui/forms/text/useTypedNumber";
@@ -13,7 +13,9 @@ export default function NumberCapture({ component, value, onChange, disabled }: 
   const isMeasure = as === "measure";
   const unit = isMeasure ? base : label;
   const stored = asText(value);
-  const [text, type] = useTypedNumber(stored, (settled) => onChange(settled ?? ""), unit);
+  const [typed, type] = useTypedNumber(stored, (settled) => onChange(settled ?? ""), unit);
+  // An emptied field stores an empty text: a 0 behind it is the default.
+  const text = typed || typeableNumber(stored);
   // Older entries may hold any text, which is no fault of whoever opens them.
   const isOldText = text === stored && typedNumber(text, unit) === undefined;
   return (
