@@ -105,6 +105,7 @@ test.each<[as: string, value: unknown, text: string, property?: DisplayProperty]
   ["clock-range", "22.5-6.5", "10:30pm-6:30am"],
   ["clock-range", "at noon", "at noon"],
   ["convert", 180, "180 CM", { $capture: { unit: "length" } }],
+  ["convert", 180, "180 CM"],
   ["convert", "about 6 ft", "about 6 ft", { $capture: { unit: "length" } }],
   ["measure", "64", "64 bpm", { $capture: { base: "bpm" } }],
   ["popup", 2, "Just right", { $data: { source: [{ value: "2", display: "Just right" }] } }],
