@@ -23,7 +23,8 @@ export default function ClockRangeWheel(props: CaptureControlProps) {
     const pair = TimeRanges.rangeToPair(text).slice(0, 2);
     const isRange = pair.length === 2;
     const starts = pair.flatMap((time, side) => {
-      const [hour, minute] = TimeRanges.decimalToTimeArray(time);
+      // The wheel has every fifth minute; it begins with the first one for any other.
+      const [hour, minute] = TimeRanges.decimalToTimeArray(Math.round(time * 12) / 12);
       return [
         [side * 3, `${hour}:`],
         [side * 3 + 1, minute],

@@ -56,4 +56,5 @@ test("a range is turned from start to end", () => {
   const { value } = turn(ClockRangeWheel, { value: "8-16" }, ["09:", "05", "to", "17:", "30"]);
   expect(value).toBe("9.083333333333334-17.5");
   expect(turn(ClockRangeWheel, { value: "22.50000" }).wheel.defaultItems).toEqual({ 0: "22:", 1: "30" });
+  expect(turn(ClockRangeWheel, { value: "9.98333-17.11667" }).value).toBe("10-17.083333333333332");
 });
