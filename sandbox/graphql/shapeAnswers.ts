@@ -60,7 +60,9 @@ export function shapeList(
   { query = "" }: { query?: string | null },
   answer: unknown,
 ): unknown {
-  const isPage = typeof answer === "object" && answer !== null && "entries" in answer;
+  // Every array has a function of that name.
+  const isPage =
+    typeof answer === "object" && answer !== null && !Array.isArray(answer) && "entries" in answer;
   const list = isPage ? answer.entries : answer;
   if (!Array.isArray(list)) return answer;
   let rows = list;
