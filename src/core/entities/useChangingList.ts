@@ -1,4 +1,5 @@
 import { type DependencyList, useMemo, useState } from "react";
+import { longestLag } from "../saving/addOnce";
 import type { AdminDataService } from "../server/AdminDataService";
 import { type Latest, useLatest } from "../support/state/useLatest";
 import { useRenewal } from "./useRenewal";
@@ -6,7 +7,7 @@ import { useRenewal } from "./useRenewal";
 type Known<Entry> = Record<string, Partial<Entry> | "gone">;
 
 export type ChangingList<Entry> = Latest<readonly Entry[]> & {
-  /** Draws a record with new fields, or no more, ahead of the next answer. */
+  /** Draws a record with new fields, or no more, ahead of the next answer. A new one stays until the server lists it. */
   show: (id: string, record: Partial<Entry> | "gone") => void;
 };
 
@@ -16,7 +17,14 @@ export function useChangingList<Entry extends { id: string }>(
   ask: () => Promise<readonly Entry[]>,
   deps: DependencyList,
 ): ChangingList<Entry> {
-  const list = useLatest(ask, deps);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another question has other records
+  const added = useMemo(() => new Map<string, { record: Partial<Entry>; until: number }>(), deps);
+  const list = useLatest(async () => {
+    const listed = await ask();
+    for (const { id } of listed) added.delete(id);
+    const late = [...added].filter(([, { until }]) => until > Date.now());
+    return withKnown(listed, Object.fromEntries(late.map(([id, { record }]) => [id, record])));
+  }, deps);
   const { data: stored } = list;
   useRenewal(service, list.retry);
   const [ahead, setAhead] = useState<{ of?: readonly Entry[]; known: Known<Entry> }>({ known: {} });
@@ -28,8 +36,14 @@ export function useChangingList<Entry extends { id: string }>(
   return {
     ...list,
     data,
-    show: (id, record) =>
-      setAhead((now) => ({ of: stored, known: { ...(now.of === stored && now.known), [id]: record } })),
+    show: (id, record) => {
+      const isNew = added.has(id) || !stored?.some((entry) => entry.id === id);
+      if (record === "gone") added.delete(id);
+      else if (isNew) {
+        added.set(id, { record: { ...added.get(id)?.record, ...record }, until: Date.now() + longestLag });
+      }
+      setAhead((now) => ({ of: stored, known: { ...(now.of === stored && now.known), [id]: record } }));
+    },
   };
 }
 

@@ -27,7 +27,7 @@ signedOut.listen(() => unsettled.clear());
 const firstPause = 1000;
 const longestPause = 2000;
 /** How long people wait for a list after a lost answer, before they are told of a failure. */
-const longestLag = 5000;
+export const longestLag = 5000;
 
 /**
  * Adds something once, though its answer gets lost: fails only when the server hasn't got it. While nobody can say,
