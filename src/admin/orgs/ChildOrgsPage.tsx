@@ -6,6 +6,7 @@ import { OrgService } from "../../core/entities/OrgService";
 import { SessionService } from "../../core/server/SessionService";
 import { useAppContext } from "../../core/server/useSession";
 import { useLatest } from "../../core/support/state/useLatest";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
 import TextLink from "../../ui/buttons/TextLink";
 import CheckTree, { type CheckTreeEntry } from "../../ui/lists/CheckTree";
 import Empty from "../../ui/loading/Empty";
@@ -28,6 +29,7 @@ async function loadOrgs() {
 export default function ChildOrgsPage() {
   const { orgId, primaryColor, secondaryColor, headerColor, navColor } = useAppContext();
   const orgs = useLatest(loadOrgs, [orgId]);
+  const lookAgain = useLookAgain(orgs);
   const [selected, setSelected] = useState<ChildOrgNode>();
   const [isCreating, setCreating] = useState(false);
   const joining = useJoiningOrgs();
@@ -35,7 +37,7 @@ export default function ChildOrgsPage() {
   const create = async (org: NewOrg) => {
     await OrgService.Instance.createChild(org);
     setCreating(false);
-    orgs.retry();
+    lookAgain();
     // Whoever makes an org belongs to it.
     await SessionService.Instance.reloadOrgs();
   };

@@ -5,6 +5,7 @@ import { useChangingList } from "../../core/entities/useChangingList";
 import { ensureGone } from "../../core/saving/ensure";
 import { Visit } from "../../core/server/Visit";
 import { dayjs } from "../../core/support/dates/dates";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { notices } from "../../ui/notices/notices";
@@ -20,6 +21,7 @@ import "./availability.css";
 export default function AvailabilityTab({ view }: AdminTabProps) {
   const service = AvailabilityService.Instance;
   const windows = useChangingList(service, () => service.ofResource(view.id), [view.id]);
+  const lookAgain = useLookAgain(windows);
   const [showsActive, setShowsActive] = useState(true);
   const [selectedId, setSelectedId] = useState<string>();
   const [editedId, setEditedId] = useState<string>();
@@ -42,7 +44,7 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
   const add = async () => {
     setSelectedId(await service.addTo(view.id));
     setShowsActive(true);
-    windows.retry();
+    lookAgain();
   };
   const remove = async (id: string) => {
     const here = Visit.now().of(service);

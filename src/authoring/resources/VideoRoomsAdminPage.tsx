@@ -9,6 +9,7 @@ import { commonFields } from "../../admin/pages/commonFields";
 import ColumnTable, { type Column } from "../../admin/people/ColumnTable";
 import { useAppContext } from "../../core/server/useSession";
 import { useLatest } from "../../core/support/state/useLatest";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
 import DescribedValue from "../../ui/forms/DescribedValue";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { notices } from "../../ui/notices/notices";
@@ -18,6 +19,7 @@ import { MeetingRoomModel } from "./MeetingRoomModel";
 export default function VideoRoomsAdminPage() {
   const { orgId } = useAppContext();
   const rooms = useLatest(() => fetchEntities(MeetingRoomModel.Instance), [orgId]);
+  const lookAgain = useLookAgain(rooms);
   const [isBusy, setBusy] = useState(false);
 
   const add = async (send: () => Promise<unknown>) => {
@@ -27,7 +29,7 @@ export default function VideoRoomsAdminPage() {
     } catch (failure) {
       notices.fail(failure, maybeAdded);
     }
-    rooms.retry();
+    lookAgain();
     setBusy(false);
   };
 

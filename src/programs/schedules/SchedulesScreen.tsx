@@ -6,6 +6,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/state/NotThere";
 import { useLatest } from "../../core/support/state/useLatest";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { say } from "../../locales/say";
 import DateText from "../../ui/dates/DateText";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
@@ -25,6 +26,7 @@ export default function SchedulesScreen() {
   const openId = address.get("schedule") ?? undefined;
   const close = useLeaveScreen(`/${AppContext.orgId}/schedule`);
   const list = useLatest(async () => (await schedules.listNoCache()).data.dispatchClusters ?? [], []);
+  const lookAgain = useLookAgain(list);
   const open = useLatest(() => (openId ? readSchedule(openId) : undefined), [openId]);
   const [isSending, setSending] = useState(false);
   const [problem, setProblem] = useState<{ failure: unknown; ids?: string }>();
@@ -41,7 +43,7 @@ export default function SchedulesScreen() {
     }
     setSending(false);
     // Also after a failure: the answer may be all that was lost, and then the list has changed.
-    list.retry();
+    lookAgain();
   };
   const isBusy = isSending || open.loading;
   const failed = list.data ? open : list;

@@ -1,5 +1,6 @@
 import { FormattedMessage } from "react-intl";
 import { TableVirtuoso } from "react-virtuoso";
+import { useLookAgain } from "../../../core/support/state/useLookAgain";
 import FileButton from "../../../ui/files/FileButton";
 import UploadSnackbar from "../../../ui/files/UploadSnackbar";
 import Empty from "../../../ui/loading/Empty";
@@ -21,7 +22,7 @@ type AttachedFilesProps = {
 /** The files of an entity, with the means to add and remove them. */
 export default function AttachedFiles({ entityId, entityType, listed }: AttachedFilesProps) {
   const { relations, remove } = useAttachedFiles(listed);
-  const { progress, upload } = useAttachmentUpload(entityId, entityType, relations.retry);
+  const { progress, upload } = useAttachmentUpload(entityId, entityType, useLookAgain(relations));
   return (
     <div className="attached-files">
       <UploadSnackbar progress={progress} />

@@ -1,7 +1,6 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { lag } from "../../../core/saving/PendingValues";
 import { setPath } from "../../../core/support/documents/paths";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { useSending } from "../../../ui/forms/useSending";
@@ -23,8 +22,7 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
       // The next row may be typed by now.
       setEntered((now) => (now.document === document ? { document: {}, edition: edition + 1 } : now));
     });
-    // Mostly it is listed at once, but not by every server.
-    for (const moment of [lag / 3, lag]) setTimeout(onAdded, moment);
+    onAdded();
   }
 
   return (

@@ -1,4 +1,5 @@
 import { FormattedMessage } from "react-intl";
+import { useLookAgain } from "../../../core/support/state/useLookAgain";
 import LongList from "../../../ui/lists/LongList";
 import Empty from "../../../ui/loading/Empty";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
@@ -11,6 +12,7 @@ import "./lists.css";
 /** Rows that belong to a record, with the means to add and remove them. */
 export default function SubList({ option, entityId }: { option: SubListOption; entityId: string }) {
   const { list, isRemoved, remove } = useRows(option, entityId);
+  const lookAgain = useLookAgain(list);
   const { fields, formats = [], headers, identity = "id" } = option;
   const columns = fields.map((_, index) => {
     const { kind, flex = 1 } = formats[index] ?? {};
@@ -22,7 +24,7 @@ export default function SubList({ option, entityId }: { option: SubListOption; e
       className="sub-list"
       style={{ "--columns": `minmax(30px, max-content) ${columns.join(" ")}` } as object}
     >
-      {option.form && <AddRowForm option={option} entityId={entityId} onAdded={list.retry} />}
+      {option.form && <AddRowForm option={option} entityId={entityId} onAdded={lookAgain} />}
       {headers && (
         <div className="sub-list-line is-header">
           <span />

@@ -9,6 +9,7 @@ import {
 } from "../../../core/entities/ProgramTicketAdminService";
 import { useStore } from "../../../core/support/state/Store";
 import { useLatest } from "../../../core/support/state/useLatest";
+import { useLookAgain } from "../../../core/support/state/useLookAgain";
 import ConditionalField from "../../../ui/forms/ConditionalField";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import LongList from "../../../ui/lists/LongList";
@@ -33,12 +34,13 @@ export default function ProgramTicketsPage() {
     const ready = await model.searchTickets("ready");
     return { ready: ready.toSorted((one, other) => (one.createdAt! < other.createdAt! ? 1 : -1)), askedAt };
   }, []);
+  const lookAgain = useLookAgain(tickets);
   useStore(ticketStates);
   const [kind, setKind] = useState<{ programKindId?: string }>({});
 
   async function give(userId: string): Promise<void> {
     await model.give(userId, kind.programKindId!);
-    tickets.retry();
+    lookAgain();
   }
 
   const idsOf = ({ id, userId, programKindId }: ProgramTicket) => [id!, userId!, programKindId!] as const;

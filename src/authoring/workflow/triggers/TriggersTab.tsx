@@ -3,6 +3,7 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
 import { useLatest } from "../../../core/support/state/useLatest";
+import { useLookAgain } from "../../../core/support/state/useLookAgain";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import TriggerDialog from "./TriggerDialog";
 import { TriggerService } from "./TriggerService";
@@ -12,6 +13,7 @@ import "./triggers.css";
 /** What else starts when something happens to the record. */
 export default function TriggersTab({ view: { id }, opts }: AdminTabProps) {
   const triggers = useLatest(() => TriggerService.Instance.triggersOf(id), [id]);
+  const lookAgain = useLookAgain(triggers);
   const [isOpen, setOpen] = useState(false);
   return (
     <div className="triggers">
@@ -25,7 +27,7 @@ export default function TriggersTab({ view: { id }, opts }: AdminTabProps) {
         onSave={async (values) => {
           const triggerKind = opts.triggers?.behaviorKind;
           await TriggerService.Instance.addTrigger(id, { ...values, triggerKind });
-          triggers.retry();
+          lookAgain();
         }}
       />
     </div>
