@@ -292,4 +292,8 @@ test("after a cut line phone and web show what is left, in its order, and count 
   await expect.poll(async () => (await chats(onWeb))[2]).toBe("Tomás Rivera | For you");
   await button(onPhone, "Back").click();
   await expectBoth(/^Kitchen talk/, /^Tomás Rivera \| For you$/);
+  // A press on a chat's name leads back, too.
+  await onPhone.getByRole("link", { name: /Tomás Rivera/ }).click();
+  await onPhone.getByRole("heading", { name: "Tomás Rivera" }).click();
+  await expect(onPhone.getByRole("link", { name: /Kitchen talk/ })).toBeVisible();
 });

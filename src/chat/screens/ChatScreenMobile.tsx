@@ -49,7 +49,8 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
         >
           <FaIcon icon="far fa-arrow-left" />
         </IconButton>
-        <h1>{ChannelNames.nameFromChannel(channel)}</h1>
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: the button before it does the same from the keyboard */}
+        <h1 onClick={leave}>{ChannelNames.nameFromChannel(channel)}</h1>
         {channel && (
           <ChannelButtons channel={channel} onManage={() => setManaged(channelId)} onArchived={leave} />
         )}
