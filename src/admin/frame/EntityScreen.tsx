@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from "react";
 import { saveChanges } from "../../core/saving/saveChanges";
 import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { throttle } from "../../core/support/timing/debounce";
 import { notices } from "../../ui/notices/notices";
@@ -30,6 +31,7 @@ export default function EntityScreen({ page, target }: Props) {
   const [model] = useState(() => new page.service());
   const [place, moveTo] = usePagePlace(target);
   const list = useEntityList(model);
+  const lookAgain = useLookAgain(list);
   const { data: entities } = list;
   const { selected } = place;
   const shown = useSelectedRecord(model, selected, page, (record) => list.show(record.id, record));
@@ -80,6 +82,7 @@ export default function EntityScreen({ page, target }: Props) {
       open(id, selected);
     } catch (failure) {
       notices.fail(failure, maybeAdded);
+      lookAgain();
     }
     setCreating(undefined);
   });

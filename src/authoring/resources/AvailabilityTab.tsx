@@ -36,7 +36,7 @@ export default function AvailabilityTab({ view }: AdminTabProps) {
     } catch (failure) {
       tell(failure);
       // Perhaps only the answer got lost.
-      windows.retry();
+      lookAgain();
     }
     setBusy(false);
   };
