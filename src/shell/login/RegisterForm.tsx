@@ -65,6 +65,7 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
       <PhoneNumberInput
         value={given.mobile}
         country={BrandConfig.phone}
+        isConfirmed
         disabled={state.busy}
         label={<FormattedMessage id="form.register.mobile" />}
         onChange={(number) => change("mobile", number)}

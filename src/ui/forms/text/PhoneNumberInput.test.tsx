@@ -4,10 +4,10 @@ import { expect, test } from "vitest";
 import PhoneNumberInput from "./PhoneNumberInput";
 
 let number = "";
-function Form({ start, country }: { start: string; country: string }) {
+function Form({ start, ...props }: { start: string; country: string; isConfirmed?: boolean }) {
   const [value, setValue] = useState(start);
   number = value;
-  return <PhoneNumberInput label="Mobile" value={value} country={country} onChange={setValue} />;
+  return <PhoneNumberInput label="Mobile" value={value} onChange={setValue} {...props} />;
 }
 
 test.each([
@@ -45,6 +45,16 @@ test.each([
   fireEvent.blur(screen.getByRole("textbox"));
   expect(screen.getByRole("textbox")).toHaveProperty("value", expect.not.stringContaining("+"));
   expect(number).toBe(whole);
+});
+
+test("whoever signs up can leave away the plus wherever they live, until they choose a country", () => {
+  render(<Form start="" country="us" isConfirmed />);
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: "61412345678" } });
+  expect(number).toBe("+61 412345678");
+  expect(screen.getByRole("combobox")).toHaveProperty("value", "AU");
+  fireEvent.change(screen.getByRole("combobox"), { target: { value: "GB" } });
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: "77511173460" } });
+  expect(number).toBe("+44 77511173460");
 });
 
 test("a number that was stored without its country gets the one that is chosen", () => {

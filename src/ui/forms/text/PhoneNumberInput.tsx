@@ -11,11 +11,16 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "slotProps"> & {
   onChange: (number: string) => void;
   /** Country to start with, as "us". */
   country: string;
+  /**
+   * The number is shown once more, with its country, before it counts. So one that is too long for a country that nobody
+   * chose may be taken for one from abroad.
+   */
+  isConfirmed?: boolean;
   isInvalid?: boolean;
 };
 
 /** A number that was stored without its country has no code until somebody says it. */
-type Typed = { code: string; local: string };
+type Typed = { code: string; local: string; isCodeGuessed?: boolean };
 
 const dialCodeOf = (code: string) => CountryCodes.codes.find((row) => row.code === code)?.dialCode ?? "";
 
@@ -27,9 +32,10 @@ function besideCode(number: string, home: string): Typed {
 
 /** What was typed with its country code stands beside that once it is left. */
 function settled(typed: Typed): Typed {
-  const { code, local } = typed;
+  const { code, local, isCodeGuessed } = typed;
   if (isInternational(local)) return besideCode(local, code);
-  const isWhole = code && isTypedWithCode(local, dialCodeOf(code));
+  const isWithCode = isCodeGuessed ? hasOnlyPlusMissing : isTypedWithCode;
+  const isWhole = code && isWithCode(local, dialCodeOf(code));
   return isWhole ? besideCode(`+${local.trim()}`, code) : typed;
 }
 
@@ -44,13 +50,15 @@ const withPlus = (local: string, dialCode: string) =>
   local.replace(dialCode === "+1" ? /^\s*(00|011)\s*(?=[1-9])/ : /^\s*00\s*(?=[1-9])/, "+");
 
 /** A phone number of any country: the country on the left, the number as people write it at home. */
-export default function PhoneNumberInput({ value, onChange, country, onBlur, isInvalid, ...props }: Props) {
+export default function PhoneNumberInput(given: Props) {
+  const { value, onChange, country, isConfirmed, onBlur, isInvalid, ...props } = given;
   const home = country.toUpperCase();
   const [typed, setTyped] = useFollowedState<string, Typed>(value, (number, former) => {
     if (former && numberOf(former) === number) return former;
+    if (number === "") return { code: home, local: "", isCodeGuessed: isConfirmed };
     if (isInternational(number)) return besideCode(number, home);
     if (hasOnlyPlusMissing(number, dialCodeOf(home))) return besideCode(`+${number.trim()}`, home);
-    return { code: number === "" ? home : "", local: number };
+    return { code: "", local: number };
   });
   // A number reads from the left in every language, its country code first.
   const isMirrored = document.dir === "rtl";
@@ -62,7 +70,7 @@ export default function PhoneNumberInput({ value, onChange, country, onBlur, isI
   const handleNumber = (text: string) => {
     const local = withPlus(text, dialCodeOf(typed.code));
     const country = isInternational(local) ? CountryCodes.matchCountry(local) : undefined;
-    change({ code: country?.code ?? (typed.code || home), local });
+    change({ ...typed, code: country?.code ?? (typed.code || home), local });
   };
   const atRest = settled(typed);
 
@@ -100,7 +108,7 @@ export default function PhoneNumberInput({ value, onChange, country, onBlur, isI
                   aria-label={say("phone.country", "Country")}
                   disabled={props.disabled}
                   value={atRest.code}
-                  onChange={({ target }) => change({ ...atRest, code: target.value })}
+                  onChange={({ target }) => change({ code: target.value, local: atRest.local })}
                   style={{ position: "absolute", inset: -8, opacity: 0, cursor: "pointer" }}
                 >
                   {atRest.code === "" && <option value="" />}
