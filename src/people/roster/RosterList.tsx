@@ -33,8 +33,6 @@ type RosterListProps = {
   opts?: { profile?: unknown };
   /** Reads as an admin, and counts. */
   admin?: boolean;
-  /** Most users loaded; everybody when not given. */
-  limit?: number;
   height?: string | number;
   /** What stands above and below the roster, when it has no height of its own. */
   margin?: number;
@@ -44,7 +42,7 @@ const nobody: readonly UserRecord[] = [];
 
 /** People to look through: by named query, by text, and from there to their profiles. */
 export default function RosterList(props: RosterListProps) {
-  const { query = "", hash, filter: field, remove, opts, admin, limit, height, margin = 0 } = props;
+  const { query = "", hash, filter: field, remove, opts, admin, height, margin = 0 } = props;
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
   const { search, change, list, scroll } = useRosterPlace({ set, index: 0 });
   const [selected, setSelected] = useState<UserRecord>();
@@ -52,7 +50,7 @@ export default function RosterList(props: RosterListProps) {
 
   const index = search.set === set ? search.index : 0;
   const queryText = typeof query === "string" ? query : (query[index]?.query ?? "");
-  const people = usePeople({ query: queryText, admin, limit });
+  const people = usePeople({ query: queryText, admin });
   const { data: users = nobody, isComplete, error, retry, reload } = people;
   const removeRow = useStableCallback((id: string) => people.remove(id, () => remove?.(id)));
   // The rows of one named query stay until those of the next arrive.

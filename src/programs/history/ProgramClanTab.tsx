@@ -11,12 +11,7 @@ export default function ProgramClanTab({ program: { cohortId }, margin }: Progra
     );
   return (
     <Box sx={{ px: 2 }}>
-      <RosterList
-        query={`given cohort [${cohortId}] sort by first`}
-        limit={200}
-        filter="first"
-        height={margin}
-      />
+      <RosterList query={`given cohort [${cohortId}] sort by first`} filter="first" height={margin} />
     </Box>
   );
 }

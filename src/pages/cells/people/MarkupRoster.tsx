@@ -2,7 +2,6 @@ import RosterList, { type NamedQuery } from "../../../people/roster/RosterList";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 
-const mostPeople = 200;
 const standardHeight = 400;
 
 /** People to look through. */
@@ -13,7 +12,7 @@ export default function MarkupRoster({
   if (!query) return null;
   return (
     <CellCard cell={cell}>
-      <RosterList query={query} limit={mostPeople} height={display?.height ?? standardHeight} />
+      <RosterList query={query} height={display?.height ?? standardHeight} />
     </CellCard>
   );
 }
