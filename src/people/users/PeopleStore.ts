@@ -8,6 +8,9 @@ import type { UserRecord } from "./UserRecord";
 const lists = new Map<string, PeopleList>();
 let heldOrg = "";
 
+/** Whoever loses the line still finds the people whom they saw last. */
+const mostKept = 10;
+
 /** The people of the current org, in the lists by which screens ask for them. */
 export const PeopleStore = {
   list({ query, admin, limit }: PeopleQuery): PeopleList {
@@ -15,7 +18,9 @@ export const PeopleStore = {
     heldOrg = AppContext.orgId;
     const key = JSON.stringify([query, admin, limit]);
     const list = lists.get(key) ?? new PeopleList({ query, admin, limit });
-    for (const [other, { isForgotten }] of lists) if (isForgotten) lists.delete(other);
+    for (const [other, { isForgotten }] of lists) {
+      if (lists.size > mostKept && isForgotten) lists.delete(other);
+    }
     lists.set(key, list);
     return list;
   },

@@ -1,26 +1,16 @@
 import type { ReactNode } from "react";
-import { useLatest } from "../../core/support/state/useLatest";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import type { UserRecord } from "./UserRecord";
-import { UserService } from "./UserService";
+import { usePeople } from "./usePeople";
 
 type UserSearchLoaderProps = {
   query?: string;
-  children: (users: readonly UserRecord[], hasNextPage: boolean) => ReactNode;
+  children: (users: readonly UserRecord[]) => ReactNode;
 };
 
-const limit = 100;
-
-/** Draws the first users whom a query text selects; the cache may know them. */
-export default function UserSearchLoader({ query, children }: UserSearchLoaderProps) {
-  const found = useLatest(() => (query ? search(query) : undefined), [query]);
-  return (
-    <WhenLoaded of={found}>{(page) => children(page?.users ?? [], page?.hasNextPage ?? false)}</WhenLoaded>
-  );
-}
-
-async function search(query: string) {
-  const { data } = await UserService.Instance.userQuery(query, limit);
-  const { entries, pageInfo } = data?.users ?? {};
-  return { users: (entries ?? []) as UserRecord[], hasNextPage: Boolean(pageInfo?.hasNextPage) };
+/** Draws the users whom a query text selects, once all of them are there: nobody can choose from a list that grows. */
+export default function UserSearchLoader({ query = "", children }: UserSearchLoaderProps) {
+  const people = usePeople({ query });
+  if (!query) return children([]);
+  return <WhenLoaded of={people.isComplete ? people : { ...people, data: undefined }}>{children}</WhenLoaded>;
 }
