@@ -149,6 +149,21 @@ test("a save tells the changes, and the marks follow the server afterwards", asy
   expect(queries(platform).filter((query) => query === "members")).toHaveLength(2);
 });
 
+test("who is chosen is marked, however many are chosen", async () => {
+  const members = people.map((person, index) =>
+    fakeUsers([person], { hasNextPage: index === 0, endCursor: `${index + 1}` }),
+  );
+  fakePlatform({
+    links: { links: [] },
+    users: ({ variables: { query, after } }: FakeRequest) =>
+      query === "members" ? members[Number(after ?? 0)]! : found,
+  });
+  open({ start, resolution: "members" });
+  const bob = await screen.findByRole<HTMLInputElement>("checkbox", { name: "Bob Ray" });
+  await waitFor(() => expect(bob.disabled).toBe(false));
+  expect(bob.checked).toBe(true);
+});
+
 test("what could not be saved stays marked, and can be saved again", async () => {
   let members = people.slice(0, 1);
   fakePlatform({

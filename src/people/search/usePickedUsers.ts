@@ -1,8 +1,6 @@
 import { useState } from "react";
 import { useLatest } from "../../core/support/state/useLatest";
-import { UserService } from "../users/UserService";
-
-const mostResolved = 500;
+import { readAllUsers } from "../users/readUsers";
 
 type Changes = ReadonlyMap<string, boolean>;
 const none: Changes = new Map();
@@ -54,6 +52,5 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
 }
 
 async function resolve(query: string): Promise<ReadonlySet<string>> {
-  const { data } = await UserService.Instance.userQueryNoCache(query, mostResolved);
-  return new Set((data?.users?.entries ?? []).flatMap(({ id }) => id ?? []));
+  return new Set((await readAllUsers(query)).map(({ id }) => id));
 }

@@ -1,21 +1,14 @@
 import { PendingValues } from "../../core/saving/PendingValues";
 import { instanceOf } from "../../core/server/instanceOf";
-import { Visit } from "../../core/server/Visit";
+import type { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
 import { tellUnsaved } from "../../ui/notices/tellUnsaved";
 import { FollowService } from "./FollowService";
+import { readAllUsers } from "./readUsers";
 import type { UserRecord } from "./UserRecord";
-import { UserService } from "./UserService";
 
-const mostFollowed = 500;
-
-const readFollowed = async (visit = Visit.now()): Promise<UserRecord[]> => {
-  const { data } = await visit
-    .of(UserService.Instance)
-    .userQueryNoCache("following as current", mostFollowed);
-  return (data?.users?.entries ?? []) as UserRecord[];
-};
+const readFollowed = (visit?: Visit) => readAllUsers("following as current", visit);
 
 /** Marks set on this device. */
 const marks = new PendingValues<boolean, readonly [userId: string]>({

@@ -1,7 +1,11 @@
+import { allEntries } from "../../core/server/allEntries";
 import { Visit } from "../../core/server/Visit";
 import { AdminUserService } from "./AdminUserService";
 import type { UserConnection } from "./UserConnection";
+import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
+
+const longestPage = 1000;
 
 /** One page of users, always from the server. */
 export async function readUsers(
@@ -16,3 +20,7 @@ export async function readUsers(
     : await visit.of(UserService.Instance).list({ query, first, after }, { fetchPolicy: "no-cache" });
   return (data?.users ?? undefined) as UserConnection | undefined;
 }
+
+/** Everybody whom a query selects. */
+export const readAllUsers = (query: string, visit = Visit.now()): Promise<UserRecord[]> =>
+  allEntries((after) => readUsers(query, longestPage, false, after, visit));
