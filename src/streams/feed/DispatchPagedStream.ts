@@ -215,15 +215,18 @@ export class DispatchPagedStream extends Listeners {
     this.change({ isReady: true, error: undefined });
   }
 
-  /** A page can have nothing to show, as only what is planned, and nobody can scroll further for what follows. */
+  /**
+   * A page can have nothing to show, or end among the plans for tomorrow: nobody can scroll further for what follows,
+   * and a refresh would miss what was written today.
+   */
   private async readPage(first: number, after?: string): Promise<DispatchPage> {
     const { data } = await this.service.run(this.query, { first, after });
     const page = data.dispatches;
     if (!page) throw new Error(`No answer to ${this.query}`);
     const { hasNextPage, endCursor } = page.pageInfo ?? {};
     const entries = page.entries ?? [];
-    const hasSome = withoutPlans(this.query, entries).length > 0;
-    if (hasSome || !hasNextPage || !endCursor || endCursor === after || !this.isOpen) return page;
+    const isBehindPlans = withoutPlans(this.query, entries.slice(-1)).length > 0;
+    if (isBehindPlans || !hasNextPage || !endCursor || endCursor === after || !this.isOpen) return page;
     const next = await this.readPage(Math.max(pageAfterBare, first * 2), endCursor);
     // Plans have their places, too: by these the list is compared with the server's later on.
     return { ...next, entries: appendPage(entries, next.entries ?? []) };
