@@ -8,7 +8,7 @@ import FieldRows from "../FieldRows";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
 import NumericField from "../text/NumericField";
-import { type CronSchedule, cronOf, readCron } from "./cronSchedule";
+import { type CronSchedule, cronOf, lastDay, readCron } from "./cronSchedule";
 import { describeCron } from "./describeCron";
 
 /** When something runs again and again. What the choices can't say is written as a cron expression. */
@@ -70,7 +70,7 @@ export default function CronField({ field, label, value, change, disabled, class
           value={schedule.day}
           config={{ isCount: true }}
           disabled={disabled}
-          change={(_, day) => set({ day: Math.min(31, Math.max(1, Number(day))) })}
+          change={(_, day) => set({ day: Math.min(lastDay, Math.max(1, Number(day))) })}
         />
       )}
       {schedule && every !== "written" && every !== "hour" && (

@@ -18,6 +18,7 @@ test("a range of weekdays is read, too; what says more stays a text", () => {
     "*/5 * * * *",
     "0 8,20 * * *",
     "0 8 1 * 1",
+    "0 8 31 * *",
     "0 8 * 6 *",
     "0 8 * * MON",
     "0 24 * * *",

@@ -24,7 +24,10 @@ function maskOf(weekdays: string): number {
   return mask;
 }
 
-const simple = /^([0-5]?\d) ([01]?\d|2[0-3]|\*) ([1-9]|[12]\d|3[01]|\*) \* (\S+)$/;
+/** The last day that every month has: others leave months out. */
+export const lastDay = 28;
+
+const simple = /^([0-5]?\d) ([01]?\d|2[0-3]|\*) ([1-9]|1\d|2[0-8]|\*) \* (\S+)$/;
 
 /** What a simple cron expression says; nothing for all others. */
 export function readCron(text: string): CronSchedule | undefined {
