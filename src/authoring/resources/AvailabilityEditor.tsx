@@ -1,6 +1,7 @@
 import { useMemo, useState, useSyncExternalStore } from "react";
 import { useUnsavedWork } from "../../admin/frame/unsavedWork";
 import { type SelectedRecord, useSelectedRecord } from "../../admin/frame/useSelectedRecord";
+import { dayIn } from "../../core/support/dates/clocksElsewhere";
 import { dayjs } from "../../core/support/dates/dates";
 import { guessedTimeZone } from "../../ui/forms/TimeZoneSelect";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
@@ -40,10 +41,13 @@ function WindowDraft({
 
   const save = async () => {
     // Both are shown before anybody has chosen them.
-    const timezone = draft.record.timezone || guessedTimeZone();
+    const timezone = (draft.record.timezone as string | null) || guessedTimeZone();
+    const { periodStart, periodEnd } = draft.record;
     const isStored = await draft.save({
       timezone,
       ...(!stored && { timeExpression: windowExpression(hours) }),
+      // Booking looks at the last day of a period only when it has a first one.
+      ...(Boolean(periodEnd && !periodStart) && { periodStart: dayIn(timezone, dayjs().toISOString()) }),
     });
     if (isStored) onClose(record.view as ResourceAvailability);
     return isStored;
