@@ -44,7 +44,7 @@ export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
         asTitle
         date={shown}
         change={show}
-        format={day ? LanguageDateFormats.formatForLang("week") : "weekMonth"}
+        format={day || isAgenda ? LanguageDateFormats.formatForLang("week") : "weekMonth"}
         alignDate="week"
         header={header}
         switcher={
