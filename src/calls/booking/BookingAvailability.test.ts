@@ -24,6 +24,14 @@ test.each([
   expect(BookingAvailability.slotsOf(openings(...texts), wednesday)).toEqual(slots);
 });
 
+test("several people can be booked while all of them are there", () => {
+  const hours = openings("3:8:00-3:20:00");
+  const ofEach = [openings("3:9:00-3:11:00", "3:14:00-3:15:00"), openings("1:10:00-5:14:30")];
+  const together = { ...hours, ofEach: ofEach.map(({ blackoutMask }) => blackoutMask) };
+  expect(BookingAvailability.slotsOf(together, wednesday)).toEqual([10, 10.5, 14]);
+  expect(BookingAvailability.isBlackoutDate(together, wednesday.add(1, "day"))).toEqual([true, "off"]);
+});
+
 test.each([
   { period: { periodStart: "2026-03-05" }, isOpen: false },
   { period: { periodStart: "2026-03-04" }, isOpen: true },

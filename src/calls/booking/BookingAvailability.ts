@@ -14,8 +14,13 @@ export type Availability = {
 /** From one moment to another. */
 export type Call = { start: Dayjs; end: Dayjs };
 
-export type BookingOptions = {
+export type BookingHours = {
   blackoutMask: readonly Availability[];
+  /** Where people are booked, the windows of each: an appointment begins while all of them are there. */
+  ofEach?: readonly (readonly Availability[])[];
+};
+
+export type BookingOptions = BookingHours & {
   disablePast?: boolean;
   /** What stands on a day without any window. */
   display?: string;
@@ -28,8 +33,8 @@ const slotLength = 30 * 60_000;
 const endOf = (slot: Dayjs) => slot.add(slotLength, "millisecond");
 
 export const BookingAvailability = {
-  getAvailableTimeSpans({ blackoutMask }: BookingOptions, day: Dayjs): TimeSpan[] {
-    return openingsAround(blackoutMask, day)
+  getAvailableTimeSpans(options: BookingOptions, day: Dayjs): TimeSpan[] {
+    return openingsOf(options, day)
       .filter(({ start, end }) => !start.isAfter(day, "day") && end.isAfter(day.startOf("day")))
       .map(({ start, end }) => ({
         start: start.isBefore(day, "day") ? 0 : hourOf(start),
@@ -46,7 +51,7 @@ export const BookingAvailability = {
 
   /** The hours at which an appointment of the day can begin, beside the calls that there are. */
   slotsOf(options: BookingOptions, day: Dayjs, calls: readonly Call[] = []): number[] {
-    const slots = openingsAround(options.blackoutMask, day)
+    const slots = openingsOf(options, day)
       .flatMap(({ start, end }) => {
         const count = Math.max(0, Math.ceil(end.diff(start) / slotLength));
         return Array.from({ length: count }, (_, index) => start.add(index * slotLength, "millisecond"));
@@ -64,9 +69,23 @@ const isOver = ({ disablePast }: BookingOptions, day: Dayjs): boolean =>
 
 const hourOf = (moment: Dayjs): number => moment.hour() + moment.minute() / 60;
 
+function openingsOf({ blackoutMask, ofEach = [blackoutMask] }: BookingHours, day: Dayjs): Call[] {
+  return ofEach.map((windows) => openingsAround(windows, day)).reduce(commonOf);
+}
+
+const commonOf = (some: Call[], others: Call[]): Call[] =>
+  some.flatMap((one) =>
+    others
+      .map((other) => ({
+        start: other.start.isAfter(one.start) ? other.start : one.start,
+        end: other.end.isBefore(one.end) ? other.end : one.end,
+      }))
+      .filter(({ start, end }) => start.isBefore(end)),
+  );
+
 /** What is open on a day, and on those beside it: elsewhere, they can still be this day here. */
-function openingsAround(blackoutMask: readonly Availability[], day: Dayjs) {
-  return blackoutMask.flatMap(({ timeExpression, periodStart, periodEnd, timezone }) => {
+function openingsAround(windows: readonly Availability[], day: Dayjs): Call[] {
+  return windows.flatMap(({ timeExpression, periodStart, periodEnd, timezone }) => {
     const window = TimeRanges.timeExpressionParse(timeExpression);
     if (!window || Number.isNaN(window.startDay + window.endDay + window.endTime)) return [];
     return [-1, 0, 1].flatMap((shift) => {

@@ -70,7 +70,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
       return <BookingConfirmed start={ctx} onClose={close} />;
     }
     const options = {
-      blackoutMask: availabilities.data,
+      ...availabilities.data,
       disablePast: true,
       display: formatMessage({ id: "schedule.off", defaultMessage: "off" }),
     };

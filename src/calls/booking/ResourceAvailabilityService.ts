@@ -4,6 +4,7 @@ import { Refusal } from "../../core/server/Refusal";
 import { UserDataService } from "../../core/server/UserDataService";
 import { Log } from "../../core/support/Log";
 import { UserService } from "../../people/users/UserService";
+import type { BookingHours } from "./BookingAvailability";
 
 const resourceAvailability = graphql(`
   query resourceAvailability($org: Uuid!, $query: String) {
@@ -26,8 +27,8 @@ type ResourceAvailability = NonNullable<
   ResultOf<typeof resourceAvailability>["resourceAvailability"]
 >[number];
 
-/** More than ever share a resource's hours. */
-const mostOwners = 1000;
+/** As many as an answer can have: an org may let everybody be booked. */
+const mostOwners = 50_000;
 
 /** When an org's people and rooms can be booked. */
 export class ResourceAvailabilityService extends UserDataService {
@@ -35,28 +36,34 @@ export class ResourceAvailabilityService extends UserDataService {
     return instanceOf(ResourceAvailabilityService);
   }
 
-  /** When these people can be booked, as far as the org's windows tell whose they are. Without anybody, all hours count. */
-  async hoursOf(people: readonly string[]): Promise<ResourceAvailability[]> {
+  /**
+   * The org's windows, and those of each of these people who has some. Where nobody has, the windows count that aren't
+   * known to be somebody else's.
+   */
+  async hoursOf(people: readonly string[]): Promise<BookingHours> {
     const users = this.visit.of(UserService.Instance);
-    const windows = await this.getResources();
-    if (people.length === 0) return windows;
-    const owners = new Set(windows.flatMap(({ query }) => query?.trim() || []));
-    const isTheirs = async (query: string) => {
+    const blackoutMask = await this.getResources();
+    if (people.length === 0) return { blackoutMask };
+    const ownersIn = async (query: string) => {
       try {
         const { data } = await users.userQuery(query, mostOwners);
-        return Boolean(data.users?.entries?.some(({ id }) => people.includes(id!)));
+        return (data.users?.entries ?? []).map(({ id }) => id);
       } catch (failure) {
         // Admins can write what nobody understands. Any other failure says nothing of whose hours they are.
         if (!(failure instanceof Refusal)) throw failure;
         Log.error(failure);
-        return false;
+        return [];
       }
     };
-    const answers = await Promise.all(
-      [...owners].map(async (query) => ((await isTheirs(query)) ? query : [])),
-    );
-    const theirs = new Set(answers.flat());
-    return theirs.size > 0 ? windows.filter(({ query }) => theirs.has(query?.trim() ?? "")) : windows;
+    const queries = [...new Set(blackoutMask.flatMap(({ query }) => query?.trim() || []))];
+    const answers = await Promise.all(queries.map(async (query) => [query, await ownersIn(query)] as const));
+    const owners = new Map(answers);
+    const ownersOf = ({ query }: ResourceAvailability) => owners.get(query?.trim() ?? "") ?? [];
+    const own = people
+      .map((id) => blackoutMask.filter((window) => ownersOf(window).includes(id)))
+      .filter((windows) => windows.length > 0);
+    const unowned = blackoutMask.filter((window) => ownersOf(window).length === 0);
+    return { blackoutMask, ofEach: own.length > 0 ? own : [unowned] };
   }
 
   /** Never from the cache: others book, too. */
