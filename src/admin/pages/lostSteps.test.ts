@@ -11,4 +11,6 @@ test("a choice that leads to a deleted step is named before the workflow is save
   expect(lostSteps(body("called"))).toBeUndefined();
   expect(lostSteps(body("phoned"))).toContain("“start” → “called”");
   expect(lostSteps("{")).toBeUndefined();
+  expect(lostSteps("{}")).toBeUndefined();
+  expect(lostSteps('{"first":{}}')).toContain("“start”");
 });

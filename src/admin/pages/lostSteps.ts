@@ -15,6 +15,8 @@ export function lostSteps(body: unknown): string | undefined {
     ];
     return targets.filter(isLost).map((step) => `“${key}” → “${step}”`);
   });
+  // A new entry begins there.
+  if (Object.keys(definition).length > 0 && isLost("start")) lost.unshift("→ “start”");
   if (lost.length === 0) return undefined;
   return say(
     "workflow.lost-steps",

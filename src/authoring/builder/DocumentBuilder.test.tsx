@@ -254,3 +254,11 @@ test("a text stored as Markdown is edited as such, others are not", async () => 
     ],
   });
 });
+
+test("a workflow's first step keeps the key by which entries begin there", async () => {
+  const { user, document } = open({}, workflow);
+  await user.click(screen.getByRole("button", { name: "+ Add property" }));
+  await user.type(await screen.findByRole("textbox", { name: "Step name" }), "Ask");
+  expect(screen.queryByRole("button", { name: "Rename" })).toBeNull();
+  expect(document()).toEqual({ start: { step: { name: "Ask" } } });
+});

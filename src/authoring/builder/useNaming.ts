@@ -60,7 +60,10 @@ export function useNaming(sections: readonly BuilderSection[], storedDocument?: 
 
   return {
     rename,
-    keepsKey: (entry: Entry) => Boolean(entry.section.naming) && isStored(entry),
+    /** By the first one's key readers know where to begin. */
+    keepsKey: (entry: Entry) =>
+      Boolean(entry.section.naming) &&
+      (isStored(entry) || holderOf(entry.path).key === entry.section.firstKey),
 
     /** What follows from the change of a field. */
     changed(before: object, after: object, entry: Entry, field: string): Change {
