@@ -3,10 +3,14 @@ import { SessionService } from "../../core/server/SessionService";
 import { MenuPathResolver } from "./MenuPathResolver";
 import { matchRoute } from "./matchRoute";
 
+/** These show nothing until an admin says which of the org's pages is meant. */
+const ofPages = ["page", "wiki", "dashboard", "cards"];
+
 /** Some start pages exist on one build only, or for admins only. */
 function isOpenHere(path: string | undefined): path is string {
-  const row = path && matchRoute(MenuPathResolver.instanceMenu, path)?.row;
-  return Boolean(row && row.menu !== "start" && !(row.admin && AppContext.notAdmin));
+  const { row, params } = (path && matchRoute(MenuPathResolver.instanceMenu, path)) || {};
+  if (!row || row.menu === "start" || (row.admin && AppContext.notAdmin)) return false;
+  return !ofPages.includes(row.menu) || params?.id !== undefined;
 }
 
 /** The current org's start page, else its first tab that leads somewhere, else its chat. */

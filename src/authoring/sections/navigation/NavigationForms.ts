@@ -4,7 +4,7 @@ import { condition } from "../condition";
 import { half } from "../fieldWidths";
 import { table } from "../table";
 import { leadsTo, needed, pageField, titleAndIcon } from "./entryFields";
-import { systemEntries, targetChoices } from "./navigationTargets";
+import { startChoices, systemEntries, targetChoices } from "./navigationTargets";
 
 /** The target of a new entry. It leads nowhere, so members don't see the entry yet. */
 const noTarget = "target";
@@ -102,7 +102,7 @@ const options: readonly FieldSpec[] = [
     path: "start.target",
     resource: "admin.form.target",
     kind: FieldKind.DROPDOWN,
-    opts: targetChoices,
+    opts: startChoices,
     default: "chat",
     config: { className: "w50", transform: "capitalize" },
     // A tab goes before.
@@ -112,8 +112,8 @@ const options: readonly FieldSpec[] = [
     path: "start.options.id",
     resource: "admin.form.options.id",
     kind: FieldKind.LAYOUTS,
-    config: { query: "page" },
-    conditional: { left: "start.target", right: ["page"] },
+    config: { query: "page", needed: "Without one, members start on the first tab." },
+    conditional: { left: "start.target", right: ["page", "dashboard", "cards"] },
   },
   { path: "blacklist", title: "Left out", kind: FieldKind.CHECKBOX, opts: systemEntries },
 ];

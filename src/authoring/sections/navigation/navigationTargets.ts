@@ -37,6 +37,12 @@ export const targetChoices = navigationTargets.map((target) =>
   target === "experimental" ? ([target, "Program days"] as const) : target,
 );
 
+/** What these show is set in a menu's entry. */
+const needEntry = ["grid", "link", "page-grid", "script", "wiki"];
+
+/** Where members can start without a tab. */
+export const startChoices = targetChoices.filter((choice) => !needEntry.includes(String(choice)));
+
 /** What the client offers by itself, and an org can leave out. */
 export const systemEntries = [
   ["profile", "Menu: profile"],
