@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
+import { OrgSettings } from "../server/OrgSettings";
 import { SessionService } from "../server/SessionService";
 import { dayjs, machineFormat } from "../support/dates/dates";
 import { Platform } from "../support/platform/Platform";
@@ -26,6 +27,19 @@ describe("an org's configuration", () => {
     expect(OrgConfig.cardConfig(["c"])).toEqual({ title: ":last, :first", description: ":email" });
     expect(OrgConfig.homeConfig(["c"])).toEqual({ layout: "page" });
     expect(OrgConfig.rosterConfig().query).toEqual([{ query: "all users", title: "Everyone" }]);
+  });
+
+  test("an emptied text leaves nobody nameless; an emptied line or roster stays empty", () => {
+    setOptions({
+      settings: { userDisplay: "", relatedDisplay: "", inbox: "" },
+      card: { default: { title: "", description: "" } },
+      roster: { a: { query: [] } },
+    });
+    expect(OrgSettings.setting("userDisplay", ":name")).toBe(":name");
+    expect(OrgSettings.setting("inbox", "Inbox")).toBe("Inbox");
+    expect(OrgSettings.setting("relatedDisplay", "{opts.relation}")).toBe("");
+    expect(OrgConfig.cardConfig([])).toEqual({ description: "" });
+    expect(OrgConfig.rosterConfig(["a"])).toEqual({ query: [] });
   });
 
   test("the header of a profile can depend on the viewer's groups", () => {

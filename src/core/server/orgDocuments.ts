@@ -2,6 +2,7 @@ import type { MenuEntry, MenuOptions, UnreadCount } from "../../shell/routes/Men
 import type { CardConfig, GeneralConfig, HomeConfig, ProfileConfig, RosterConfig } from "../org/OrgConfig";
 import {
   anything,
+  filledText,
   flag,
   listOf,
   mapOf,
@@ -81,9 +82,9 @@ const gated = { action: text, condition: text };
 const options = record<OrgOptions>({
   settings: record<OrgSettingsDocument>({
     week: text,
-    userDisplay: text,
+    userDisplay: filledText,
     relatedDisplay: text,
-    inbox: text,
+    inbox: filledText,
     content: listOf(record({})),
     dispatch: record<NonNullable<OrgSettingsDocument["dispatch"]>>({
       save: texts,
@@ -105,7 +106,7 @@ const options = record<OrgOptions>({
   ),
   card: mapOf(
     record<CardConfig & { attributes?: object[] }>({
-      title: text,
+      title: filledText,
       description: text,
       attributes: listOf(record({ key: text, source: text })),
     }),

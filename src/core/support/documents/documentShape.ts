@@ -20,6 +20,9 @@ export const text: Shape<string> = (value, place) => {
   return Number.isFinite(value) ? String(value) : leaveOut(value, place);
 };
 
+/** A text that can't be empty: whoever clears its field wants back what stands there without one. */
+export const filledText: Shape<string> = (value, place) => text(value, place) || undefined;
+
 export const number: Shape<number> = (value, place) => {
   const read = typeof value === "string" && value.trim() ? Number(value) : value;
   return Number.isFinite(read) ? (read as number) : leaveOut(value, place);
