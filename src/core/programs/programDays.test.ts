@@ -36,7 +36,12 @@ test("a mistake in a plan costs its own place, and the days after it keep their 
     days: [7, { title: 1, single: "x" }, { single: [{ variant: "a" }] }],
     variants: {},
     stats: [null],
+    options: { mode: { query: "", count: 3 } },
   };
   const [read] = getActive([{ ...program, baseDocument: JSON.stringify(mistaken) }]);
-  expect(read?.jsonBase).toEqual({ days: [null, { title: "1" }, { single: [{ variant: "a" }] }], stats: [] });
+  expect(read?.jsonBase).toEqual({
+    days: [null, { title: "1" }, { single: [{ variant: "a" }] }],
+    stats: [],
+    options: { mode: { count: 3 } },
+  });
 });

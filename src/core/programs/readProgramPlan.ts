@@ -1,5 +1,6 @@
 import {
   anything,
+  filledText,
   listOf,
   mapOf,
   number,
@@ -21,7 +22,7 @@ import type {
 
 const texts = listOf(text);
 const picture = record<{ url?: string }>({ url: text });
-const series = { query: text, count: number, hash: text };
+const series = { query: filledText, count: number, hash: text };
 
 const variant = record<ProgramVariant>(
   {
