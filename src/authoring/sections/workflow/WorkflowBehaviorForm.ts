@@ -6,6 +6,14 @@ import { half } from "../fieldWidths";
 /** The steps of the workflow, by their keys. */
 export const stepNames = { path: ".", key: ":key", title: "step.name" };
 
+/** A choice needs a step to be a button, also where it doesn't lead there. */
+const staysThere: FieldSpec = {
+  path: "behavior",
+  title: "Then",
+  kind: FieldKind.HELP,
+  config: { help: "The entry stays where it is, whichever step the path names." },
+};
+
 /** Each reads `fields` its own way. */
 const workflowBehaviors: EntryKinds = {
   ux: {
@@ -74,10 +82,10 @@ const workflowBehaviors: EntryKinds = {
       },
     ],
   },
-  chat: { title: "Opens the chat with the person", form: [] },
+  chat: { title: "Opens the chat with the person", form: [staysThere] },
   managedChat: {
     title: "Opens a managed channel",
-    form: [{ path: "fields", title: "Managed channel", kind: FieldKind.MANAGED_CHANNELS }],
+    form: [{ path: "fields", title: "Managed channel", kind: FieldKind.MANAGED_CHANNELS }, staysThere],
   },
 };
 
