@@ -83,7 +83,14 @@ const settingsForm: readonly FieldSpec[] = [
     kind: FieldKind.FIELD_LIST,
     config: { itemLabel: "Add new rule" },
     opts: [
-      { path: "match", title: "Address (a pattern)", config: half },
+      {
+        path: "match",
+        title: "Ids of the contents (a pattern)",
+        config: {
+          ...half,
+          help: "A dot (.) is all of them. “Contents in turn” go by their handles. Without a pattern, the rule never applies.",
+        },
+      },
       { ...condition, path: "rule", config: { ...half, ...condition.config } },
       {
         path: "action",
