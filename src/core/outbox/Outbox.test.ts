@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Refusal } from "../server/Refusal";
+import { SessionOwner } from "../server/SessionOwner";
 import { signedOut } from "../server/sessionEvents";
 import { DeviceTable } from "../support/storage/DeviceTable";
 import { Outbox } from "./Outbox";
@@ -257,4 +258,23 @@ test("what an earlier run left doesn't go out without a file that the device has
   expect(attempts).toEqual(["a2"]);
   expect(sender.items).toMatchObject([{ files: [{ file: { name: "garden.jpg" }, hasFailed: true }] }]);
   read.mockRestore();
+});
+
+test.each([
+  { end: "page ends", act: () => signedOut.send(), left: ["a1"] },
+  { end: "author signs out", act: () => SessionOwner.Instance.forget(), left: [] },
+])("what is written in the moment in which its $end: $left go out from the next page, once", async (row) => {
+  localStorage.clear();
+  sender.add("a1");
+  row.act();
+  for (const expected of [row.left, []]) {
+    attempts = [];
+    vi.resetModules();
+    const next = await import("./Outbox");
+    const { OutboxSender } = await import("./OutboxSender");
+    new OutboxSender<string>("chat", async ({ content }) => void attempts.push(content));
+    await next.Outbox.Instance.resume({});
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(attempts).toEqual(expected);
+  }
 });

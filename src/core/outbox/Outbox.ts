@@ -6,6 +6,7 @@ import type { Visit } from "../server/Visit";
 import { Log } from "../support/Log";
 import { newUuid } from "../support/records/ids";
 import { DeviceTable } from "../support/storage/DeviceTable";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { browserWindow } from "./browserWindow";
 import { type OutboxFile, OutboxFiles } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind } from "./OutboxItem";
@@ -62,7 +63,7 @@ function timeUntil(moment: number): number {
  * what closed windows left. Others use it through an `OutboxSender`.
  */
 export class Outbox {
-  private readonly store = new DeviceTable<KeptItem>("outbox");
+  private readonly store = new DeviceTable<KeptItem>("outbox", false, `${StorageKeys.unsent}:`);
   private readonly senders = new Map<OutboxKind, AnySender>();
   private modules: OutboxSenders = {};
   private items: readonly OutboxItem[] = [];

@@ -1,5 +1,3 @@
-import { Outbox } from "../../core/outbox/Outbox";
-import { UnfinishedStore } from "../../core/unfinished/UnfinishedStore";
 import { draftName, draftText, draftWork } from "./drafts";
 import type { EditorState } from "./state/EditorState";
 
@@ -80,18 +78,9 @@ export class DraftKeeper {
     else this.work.keep(JSON.parse(text), draftName(state));
   };
 
-  /** It is not wanted any more. */
+  /** The outbox has it, or it is not wanted any more. */
   end = (): void => {
     this.isOver = true;
     this.work.drop();
-  };
-
-  /** The outbox has it; it stays a draft until a reload can't take it from there. */
-  endWhenSent = (): void => {
-    // The last words may not be kept yet, and the page can close before the outbox has them.
-    this.keep();
-    UnfinishedStore.Instance.flush();
-    this.isOver = true;
-    void Outbox.Instance.whenKept().then(this.work.drop);
   };
 }

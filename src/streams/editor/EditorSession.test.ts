@@ -409,3 +409,14 @@ test("who takes part because the page says so still does when its author opens t
   again.save();
   expect(sent.mock.lastCall![0]).toMatchObject({ participants });
 });
+
+test("what is sent is no draft any more, though the page ends in that moment", () => {
+  AppContext.profile = { id: "me" };
+  vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const session = new EditorSession(openings);
+  session.enter();
+  session.draft.touches.onKeyDownCapture();
+  session.change(blocksChange, [{ id: "1", kind: "text", content: "Soup" }]);
+  session.save();
+  expect(session.draft.isKept).toBe(false);
+});

@@ -281,7 +281,7 @@ export class EditorSession extends Listeners {
       this.send(transport, [owner, ...others], this.result, this.held.items);
     }
     this.held.leave();
-    this.draft.endWhenSent();
+    this.draft.end();
     this.change((state) => ({ ...state, completed: true }));
     this.host.onSend?.();
     this.close("save");

@@ -1,6 +1,7 @@
 import { Log } from "../Log";
 import { settings } from "../platform/settings";
 import { deviceRoom } from "./deviceRoom";
+import { LocalStore } from "./LocalStore";
 
 const table = "items";
 
@@ -32,6 +33,11 @@ export class DeviceTable<Row extends { readonly id: string }> {
     private readonly name: string,
     /** The server has all of it, too: nobody misses what isn't stored. */
     private readonly isCopy = false,
+    /**
+     * Where in the local storage each record stands until the database has it, which takes a moment: a page can end
+     * before. For plain data.
+     */
+    private readonly spareKey?: string,
   ) {}
 
   /** Resolves once all that was asked for until now is done. */
@@ -41,7 +47,8 @@ export class DeviceTable<Row extends { readonly id: string }> {
 
   async read(): Promise<Row[]> {
     const stored = await this.run<Row[]>("readonly", (rows) => rows.getAll(), []);
-    return [...stored.filter(({ id }) => !this.unstored.has(id)), ...this.unstored.values()];
+    const latestLast = [...stored, ...this.spares, ...this.unstored.values()];
+    return [...new Map(latestLast.map((row) => [row.id, row])).values()];
   }
 
   async find(id: string): Promise<Row | undefined> {
@@ -51,19 +58,33 @@ export class DeviceTable<Row extends { readonly id: string }> {
 
   put(row: Row): void {
     this.unstored.set(row.id, row);
+    if (this.spareKey) LocalStore.Instance.setObject(this.spareKey + row.id, row);
     void this.run<IDBValidKey | undefined>("readwrite", (rows) => rows.put(row), undefined).then((key) => {
-      if (key !== undefined && this.unstored.get(row.id) === row) this.unstored.delete(row.id);
+      if (key !== undefined && this.unstored.get(row.id) === row) this.release(row.id);
     });
   }
 
   delete(id: string): void {
-    this.unstored.delete(id);
+    this.release(id);
     void this.run("readwrite", (rows) => rows.delete(id), undefined);
   }
 
   clear(): void {
     this.unstored.clear();
+    if (this.spareKey) LocalStore.Instance.removeAll(this.spareKey);
     void this.run("readwrite", (rows) => rows.clear(), undefined);
+  }
+
+  /** Also those that other pages left. */
+  private get spares(): Row[] {
+    const { spareKey } = this;
+    const keys = spareKey ? LocalStore.Instance.keysFrom(spareKey) : [];
+    return keys.flatMap((key) => LocalStore.Instance.getObject<Row>(key) ?? []);
+  }
+
+  private release(id: string): void {
+    this.unstored.delete(id);
+    if (this.spareKey) LocalStore.Instance.removeObject(this.spareKey + id);
   }
 
   /** One after the other. A connection that stays open would be lost whenever the phone puts the page to sleep. */

@@ -95,6 +95,7 @@ export class LocalStore {
     this.removeKeys(`${settings.SERVER_PATH}:`);
     this.removeAll(`${StorageKeys.sessionSettings}:`);
     this.removeAll(`${StorageKeys.unfinished}:`);
+    this.removeAll(`${StorageKeys.unsent}:`);
     this.removeAll(`${pictureKey}:`);
   }
 

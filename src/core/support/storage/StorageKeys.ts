@@ -34,6 +34,7 @@ export const StorageKeys = {
   displayUnit: "displayUnit",
   givenOptions: "givenOptions",
   unfinished: "unfinished",
+  unsent: "unsent",
 
   /** What sign-out removes. */
   keyList: [
