@@ -278,3 +278,22 @@ test.each([
     expect(attempts).toEqual(expected);
   }
 });
+
+test("of several windows, one goes on with what a closed one left", async () => {
+  const ends = new Map<string, Promise<unknown>>();
+  const request = (name: string, act: () => Promise<unknown>) => {
+    const end = (ends.get(name) ?? Promise.resolve()).then(act);
+    ends.set(name, end);
+    return end;
+  };
+  Object.defineProperty(navigator, "locks", { value: { request }, configurable: true });
+  const heirs: string[] = [];
+  for (const window of ["second", "third"]) {
+    vi.resetModules();
+    const { browserWindow } = await import("./browserWindow");
+    browserWindow.whenClosed("first", async () => void heirs.push(window));
+  }
+  await sent();
+  expect(heirs).toEqual(["second"]);
+  Reflect.deleteProperty(navigator, "locks");
+});

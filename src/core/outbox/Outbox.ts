@@ -95,8 +95,7 @@ export class Outbox {
     void OutboxFiles.Instance.tidy(stored.flatMap(({ files }) => files.map(({ id }) => id)));
     for (const { id, userId } of stored) if (userId !== AppContext.userId) this.store.delete(id);
     for (const window of new Set(stored.map((item) => item.window))) {
-      if (window === browserWindow.id) void this.takeOver(window);
-      else browserWindow.whenClosed(window, () => this.takeOver(window));
+      browserWindow.whenClosed(window, () => void this.takeOver(window));
     }
   }
 

@@ -1,22 +1,30 @@
 import { newUuid } from "../support/records/ids";
 
 const lockOf = (id: string) => `outbox ${id}`;
+const id = newUuid();
+/** This window, and the closed ones whose only heir it is. */
+const own = new Set([id]);
 const awaited = new Set<string>();
 
 /** Locks end with their window, however it ends. Older phones have none, and only one window. */
 export const browserWindow = {
-  id: newUuid(),
+  id,
 
   /** From now on others can tell that this window is open. */
   announce(): void {
-    navigator.locks?.request(lockOf(browserWindow.id), () => new Promise(() => {}));
+    navigator.locks?.request(lockOf(id), () => new Promise(() => {}));
   },
 
-  /** Acts at once for a window that is closed already. */
-  whenClosed(id: string, act: () => Promise<void>): void {
-    if (awaited.has(id)) return;
-    awaited.add(id);
-    if (navigator.locks) void navigator.locks.request(lockOf(id), act);
-    else void act();
+  /** Acts at once for this window, and for one that is closed already. The next heir comes when this window ends, too. */
+  whenClosed(window: string, act: () => void): void {
+    const inherit = () => {
+      own.add(window);
+      act();
+      return new Promise(() => {});
+    };
+    if (own.has(window)) act();
+    else if (!navigator.locks) void inherit();
+    else if (!awaited.has(window)) void navigator.locks.request(lockOf(window), inherit);
+    awaited.add(window);
   },
 };
