@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type StoredFile, storeFile } from "../files/storeFile";
 import { Refusal } from "../server/Refusal";
+import { SessionOwner } from "../server/SessionOwner";
 import { signedOut } from "../server/sessionEvents";
 import { DeviceTable } from "../support/storage/DeviceTable";
+import { UnfinishedStore } from "../unfinished/UnfinishedStore";
 import { OutboxFiles } from "./OutboxFiles";
 import { OutboxSender } from "./OutboxSender";
 
@@ -53,4 +55,14 @@ test("files that were chosen together go out in their order, though the second i
   await vi.waitFor(() => expect(sent).toEqual(["text", "later"]));
   storing.get(one)!.resolve("one");
   await vi.waitFor(() => expect(sent).toEqual(["text", "later", "one", "two"]));
+});
+
+test("a draft keeps its pictures, however long it lies there", async () => {
+  SessionOwner.Instance.enter("ann@example.com", "token", "t1");
+  const pickedAt = Date.now() - 35 * 24 * 3_600_000;
+  const [drafted, forgotten] = ["walk.jpg", "run.jpg"].map((name) => files.add(photo(name), pickedAt).id);
+  UnfinishedStore.Instance.write("ann/o1/dispatch/new", { content: [drafted], writtenAt: pickedAt });
+  await files.tidy([]);
+  files.clear();
+  expect(await files.load([drafted!, forgotten!])).toMatchObject([{ id: drafted }]);
 });

@@ -8,6 +8,7 @@ import { AppEvent } from "../support/events/AppEvent";
 import { Log } from "../support/Log";
 import { newUuid } from "../support/records/ids";
 import { DeviceTable } from "../support/storage/DeviceTable";
+import { UnfinishedStore } from "../unfinished/UnfinishedStore";
 
 /** A picture, film or other file that somebody attached, from the moment on in which they picked it. */
 export type OutboxFile = {
@@ -35,7 +36,7 @@ export type OutboxFile = {
 type KeptFile = Omit<OutboxFile, "file"> & { readonly file?: File };
 
 const day = 24 * 3_600_000;
-/** What nobody sent in that time belongs to a draft that is gone. */
+/** What nobody sent in that time can belong to a draft that is gone. */
 const longestWait = 30 * day;
 /** What has been sent shows the file from the device until the server's copy takes its place. */
 const afterglow = 60_000;
@@ -115,9 +116,11 @@ export class OutboxFiles {
 
   /** Drops what nothing on this device leads to any more: neither an item nor a draft. */
   async tidy(inUse: readonly string[]): Promise<void> {
-    for (const { id, pickedAt } of await this.table.read()) {
-      if (pickedAt < Date.now() - longestWait && !inUse.includes(id)) this.table.delete(id);
-    }
+    const isOld = ({ pickedAt }: KeptFile) => pickedAt < Date.now() - longestWait;
+    const old = (await this.table.read()).filter(isOld);
+    // Long documents can be among them.
+    const drafts = old.length > 0 ? JSON.stringify(UnfinishedStore.Instance.list()) : "";
+    for (const { id } of old) if (!inUse.includes(id) && !drafts.includes(id)) this.table.delete(id);
   }
 
   clear(): void {
