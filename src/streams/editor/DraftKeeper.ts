@@ -16,6 +16,7 @@ export class DraftKeeper {
   constructor(
     key: string,
     private readonly read: () => EditorState,
+    private readonly onTouch: () => void,
   ) {
     this.work = draftWork(key);
   }
@@ -43,6 +44,7 @@ export class DraftKeeper {
   }
 
   private readonly begin = (): void => {
+    this.onTouch();
     if (!this.hasStarted) return;
     this.isTouched = true;
     this.untouched ??= draftText(this.read());

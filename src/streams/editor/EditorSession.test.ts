@@ -281,8 +281,8 @@ test("a draft of before the update is read by whom its tracker says, and goes to
   expect(vi.mocked(DispatchBatchSaver.saveDispatch).mock.lastCall?.[1]).toEqual(["ann"]);
 });
 
-test("a draft that is finished later is an entry of that day, unless somebody chose its own", () => {
-  vi.useFakeTimers({ now: dayjs("2025-03-04T20:00").toDate() });
+test("what is finished later is an entry of that day, unless somebody chose its own", () => {
+  vi.useFakeTimers({ now: dayjs("2025-03-04T22:00").toDate() });
   AppContext.profile = { id: "me" };
   const write = (...chosen: string[]) => {
     const session = new EditorSession(openings);
@@ -291,12 +291,28 @@ test("a draft that is finished later is an entry of that day, unless somebody ch
     session.change(blocksChange, [{ id: "1", kind: "text", content: "Soup" }]);
     for (const day of chosen) session.change(dateChange, day);
     session.draft.keep();
+    return session;
   };
-  write();
-  vi.setSystemTime(dayjs("2025-03-11T08:00").toDate());
-  expect(new EditorSession(openings).state.dispatch.when).toBe("2025-03-11");
-  write("2025-03-04");
-  expect(new EditorSession(openings).state.dispatch.when).toBe("2025-03-04");
+  const comeBack = {
+    toTheScreen: () => void document.dispatchEvent(new Event("visibilitychange")),
+    toTheKeyboard: ({ draft }: EditorSession) => draft.touches.onKeyDownCapture(),
+  };
+  const open = write();
+  vi.setSystemTime(dayjs("2025-03-05T00:30").toDate());
+  for (const act of Object.values(comeBack)) act(open);
+  expect(open.state.dispatch.when).toBe("2025-03-04");
+  for (const [index, act] of Object.values(comeBack).entries()) {
+    const today = `2025-03-1${index}`;
+    vi.setSystemTime(dayjs(`${today}T08:00`).toDate());
+    act(open);
+    expect(open.state.dispatch.when).toBe(today);
+    expect(new EditorSession(openings).state.dispatch.when).toBe(today);
+  }
+  const chosen = write("2025-03-04");
+  vi.setSystemTime(dayjs("2025-03-12T08:00").toDate());
+  for (const act of Object.values(comeBack)) act(chosen);
+  for (const { state } of [chosen, new EditorSession(openings)])
+    expect(state.dispatch.when).toBe("2025-03-04");
   vi.useRealTimers();
 });
 

@@ -1,3 +1,5 @@
+import { isUnderWay } from "../../core/support/dates/calendarDay";
+import { followClock } from "../../core/support/dates/followClock";
 import { Listeners } from "../../core/support/events/Listeners";
 import { nextId } from "../../core/support/records/ids";
 import type { Dispatch, DispatchTransport, DispatchValues } from "../../dispatch/record/Dispatch";
@@ -48,6 +50,10 @@ type LeftForm = Partial<Pick<EditorState, "isContinued" | "replaced">> & {
 /** Milliseconds after which a new editor opens the camera or the library, when it is asked to. */
 const triggerDelay = 200;
 
+/** What an editor begins with that is opened now. */
+const startOf = ({ id, unsent, opts }: DispatchEditorProps): EditorState =>
+  id || unsent || !opts ? blankState() : processOptions(opts);
+
 /** One dispatch while somebody writes it, until the outbox has it. */
 export class EditorSession extends Listeners {
   readonly id = `editor${nextId()}`;
@@ -68,6 +74,8 @@ export class EditorSession extends Listeners {
   private hasEntered = false;
   private readonly givenValues: string;
   private hasFailed = false;
+  /** When somebody was last at it. */
+  private usedAt = Date.now();
   readonly held = new HeldItems();
   readonly uploads = new EditorUploads(this);
   readonly draft: DraftKeeper;
@@ -80,7 +88,7 @@ export class EditorSession extends Listeners {
     super();
     this.host = props;
     const { id, unsent, opts } = props;
-    const start = id || unsent || !opts ? blankState() : processOptions(opts);
+    const start = startOf(props);
     this.givenValues = JSON.stringify(start.dispatch.values ?? {});
     const key = draftKey(props);
     const draft = readDraft(key);
@@ -92,7 +100,7 @@ export class EditorSession extends Listeners {
     if (draft && !id && !unsent && !draft.state.isDayChosen) {
       this.current = withDispatch(this.current, { when: start.dispatch.when });
     }
-    this.draft = new DraftKeeper(key, () => this.current);
+    this.draft = new DraftKeeper(key, () => this.current, this.handleTouch);
     if (!this.isRead) this.draft.start(Boolean(draft));
   }
 
@@ -109,6 +117,22 @@ export class EditorSession extends Listeners {
     this.tell();
   };
 
+  private readonly handleTouch = (): void => {
+    this.followDay();
+    this.usedAt = Date.now();
+  };
+
+  /** An editor can stay open for days: who comes back to it writes an entry of today, as after a reload. */
+  private readonly followDay = (): void => {
+    const { dispatch, isDayChosen } = this.current;
+    const { id, unsent } = this.host;
+    const day = dispatch.when;
+    if (id || unsent || isDayChosen || isUnderWay({ day, usedAt: this.usedAt })) return;
+    const { when } = startOf(this.host).dispatch;
+    if (when === day) return;
+    this.draft.leaveOut(() => this.change((state) => withDispatch(state, { when })));
+  };
+
   /** The body as it stands in the editor. */
   get blocks(): BlockList {
     const { blocks, dispatch, trackerOptions } = this.current;
@@ -122,11 +146,13 @@ export class EditorSession extends Listeners {
     if (!this.hasStarted) this.start();
     this.hasStarted = true;
     const stopFollowing = this.draft.followWindows(() => this.startOver());
+    const stopClock = followClock(this.followDay);
     window.addEventListener("pagehide", keep);
     document.addEventListener("visibilitychange", keep);
     return () => {
       this.isOnScreen = false;
       stopFollowing();
+      stopClock();
       keep();
       // Somebody only had a look at what waits.
       if (!this.draft.isKept) this.held.release();
