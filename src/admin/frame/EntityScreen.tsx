@@ -80,6 +80,8 @@ export default function EntityScreen({ page, target }: Props) {
       }
       setCreated(id);
       open(id, selected);
+      // Where the server doesn't say which one is new, only the list can show it.
+      if (!id) lookAgain();
     } catch (failure) {
       notices.fail(failure, maybeAdded);
       lookAgain();
