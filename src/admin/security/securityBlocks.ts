@@ -35,6 +35,7 @@ const swimlaneQuery = adminGraphql(
 export const SwimlaneSecurityBlocks: SecurityOption = {
   blocks: [{ list: "swimlanes", permission: "swimlane", title: "Swimlanes - subscriptions" }],
   query: swimlaneQuery,
+  title: "Groups that may read it. The page “Security” says who may post, under “Swimlane post”.",
 };
 
 export const SwimlanePostSecurityBlocks: SecurityOption = {
@@ -68,6 +69,7 @@ export const TrackerSecurity: SecurityOption = {
     }`,
     links,
   ),
+  title: "Groups that may write entries with it. Who reads them stands under “Edit”.",
 };
 
 export const DropletSecurityBlocks: SecurityOption = {
@@ -164,6 +166,7 @@ export const ScriptSecurityBlocks: SecurityOption = {
     }`,
     links,
   ),
+  title: "Groups that may run it",
 };
 
 export const DataSecurityBlocks: SecurityOption = {
