@@ -256,12 +256,16 @@ describe("menus", () => {
     expect(service.startPage).toBe("/o/page");
   });
 
-  test("shortcuts lead only to swimlanes that the person may post to", () => {
-    const to = (swimlane?: string) => ({ title: swimlane ?? "own", target: "post", options: { swimlane } });
-    const shortcut = menu({ list: [to(), to("news"), to("s2"), to("board")] });
+  test("shortcuts lead only to swimlanes and trackers with which the person may post", () => {
+    const to = (options: object) => ({ title: Object.values(options).join(), target: "post", options });
+    const lanes = ["news", "s2", "board"].map((swimlane) => to({ swimlane }));
+    const entries = ["mood", "t2", "weight"].map((tracker) => to({ tracker }));
+    const shortcut = menu({ list: [to({}), ...lanes, ...entries] });
     const swimlanesForPost = [{ id: "s1", handle: "news" }, { id: "s2" }];
-    service.processData(orgData("a", { shortcut, swimlanesForPost }));
-    expect(service.getRecipe().map(({ title }) => title)).toEqual(["own", "news", "s2"]);
+    const trackers = [{ id: "t1", handle: "mood" }, { id: "t2" }, { id: "t3", handle: "weight" }];
+    const trackerLinks = [{ entityId: "t1" }, { entityId: "t2" }];
+    service.processData(orgData("a", { shortcut, swimlanesForPost, trackers, trackerLinks }));
+    expect(service.getRecipe().map(({ title }) => title)).toEqual(["", "news", "s2", "mood", "t2"]);
   });
 
   test("an unreadable document gives the default menu, also after the org was refreshed", () => {

@@ -158,12 +158,16 @@ export class SessionService extends GraphClientHolder {
     sessionChanges.announce();
   }
 
-  /** Whoever may not post to a shortcut's swimlane would post for themselves instead. */
+  /**
+   * Whoever may not post to a shortcut's swimlane would post for themselves instead, and what is written with a tracker
+   * that is closed to them is never taken.
+   */
   private canBegin({ target, options }: MenuEntry): boolean {
-    const swimlane = target === "post" && options?.swimlane;
-    return (
-      !swimlane || this.getSwimlaneAsPost().some(({ id, handle }) => id === swimlane || handle === swimlane)
-    );
+    if (target !== "post" || !options) return true;
+    const { swimlane, tracker } = options;
+    const isOpenLane = !swimlane || this.getSwimlaneAsPost().some(isNamed(swimlane));
+    const known = tracker ? this.getTrackerList().find(isNamed(tracker)) : undefined;
+    return isOpenLane && (!known || this.getTrackerLinks().some(({ entityId }) => entityId === known.id));
   }
 
   /** Asks for an org's session data, never from a cache. */
@@ -392,6 +396,12 @@ export class SessionService extends GraphClientHolder {
     this.menuOptions.clear();
   }
 }
+
+/** Documents name a record by its id or its handle. */
+const isNamed =
+  (name: unknown) =>
+  ({ id, handle }: { id?: string | null; handle?: string | null }) =>
+    id === name || handle === name;
 
 function defaultNavigation(): NavigationDocument {
   const { mobile, web } = navigationSlot.value.defaultMenus;
