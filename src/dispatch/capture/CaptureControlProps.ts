@@ -10,6 +10,8 @@ export type CaptureControlProps = {
   /** For controls that write beside their own property. */
   onFullPathChange: (path: string, value: unknown) => void;
   disabled?: boolean;
+  /** The entry was written before. What it lacks by the clock stays away until somebody enters it. */
+  isContinued?: boolean;
   /** Asks the host for a photo, a video or the media library. */
   onTrigger?: (kind: string) => void;
   /** Files that the entry has so far. */

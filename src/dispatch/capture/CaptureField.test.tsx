@@ -16,9 +16,14 @@ Platform.initialize("web");
 
 type Values = Record<string, unknown>;
 
-type FormProps = { component: CaptureProperty; start: Values; onDraw: (values: Values) => void };
+type FormProps = {
+  component: CaptureProperty;
+  start: Values;
+  isContinued?: boolean;
+  onDraw: (values: Values) => void;
+};
 
-function Form({ component, start, onDraw }: FormProps) {
+function Form({ component, start, isContinued, onDraw }: FormProps) {
   const [values, setValues] = useState(start);
   onDraw(values);
   return (
@@ -27,18 +32,20 @@ function Form({ component, start, onDraw }: FormProps) {
       component={component}
       value={values.it}
       document={values}
+      isContinued={isContinued}
       onChange={(path, value) => setValues((before) => setPath(before, path, value))}
     />
   );
 }
 
 /** A form with one field, "it", that keeps every change. */
-function open(property: CaptureProperty, start: Values = {}) {
+function open(property: CaptureProperty, start: Values = {}, isContinued = false) {
   let current = start;
   const view = renderWithTexts(
     <Form
       component={{ $api: "it", ...property }}
       start={start}
+      isContinued={isContinued}
       onDraw={(values) => {
         current = values;
       }}
@@ -227,6 +234,18 @@ test("the stopwatch goes on from the stored time and leaves it alone until then"
   expect(values().it).toBe(300);
   await user.click(screen.getByRole("button", { name: "Resume timer" }));
   await vi.waitFor(() => expect(values().it).toBe(301), 5000);
+});
+
+test.each([
+  { as: "clock-single", start: {} },
+  { as: "clock-range", start: {} },
+  { as: "timer", start: {} },
+  { as: "timer", start: { it: 0 } },
+])("whoever opens an old entry with $start answers no $as by the clock", async ({ as, start }) => {
+  const { container, values } = open({ title: "It", $capture: { as, confirm: false } }, start, true);
+  await vi.waitFor(() => expect(container.querySelector("input, button")).toBeTruthy(), 10_000);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 900)));
+  expect(values()).toEqual(start);
 });
 
 test("a time without its tick stays away, whatever the default", async () => {

@@ -29,6 +29,7 @@ type CaptureFieldProps = {
   fileCount?: number;
   /** Whom the entry is about. */
   userId?: string;
+  isContinued?: boolean;
 };
 
 /** Enters one value of a tracker, as the tracker's schema says. */
@@ -83,6 +84,7 @@ function OpenField(props: CaptureFieldProps) {
           onStart={begin}
           onFullPathChange={writePath}
           disabled={state === "disabled"}
+          isContinued={props.isContinued}
           onTrigger={onTrigger}
           fileCount={fileCount}
           document={document}

@@ -67,6 +67,7 @@ export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ..
       onTrigger={onTrigger}
       fileCount={fileCount}
       userId={host.userId}
+      isContinued={host.isContinued}
     />
   );
   return (

@@ -1,6 +1,7 @@
 import { IconButton, Stack, Typography } from "@mui/material";
 import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
+import { isMissing } from "../../../core/support/documents/isMissing";
 import FaIcon from "../../../ui/icons/FaIcon";
 import { Stopwatch } from "../../../ui/stopwatch/Stopwatch";
 import type { CaptureControlProps } from "../CaptureControlProps";
@@ -11,13 +12,13 @@ const round = { width: 44, height: 44, border: 1, borderColor: "divider" };
 
 /** Measures how long something takes. It goes on from the time that the entry has already. */
 export default function TimerCapture(props: CaptureControlProps) {
-  const { component, value, onChange, onStart, disabled } = props;
+  const { component, value, onChange, onStart, disabled, isContinued } = props;
   const { formatMessage } = useIntl();
   const [watch] = useState(() => startedAt(Number(value) || 0));
   const [text, setText] = useState(() => watch.display());
   const [isRunning, setRunning] = useState(false);
   /** A watch that runs by itself is no answer yet. */
-  const isTouched = useRef(Boolean(value));
+  const isTouched = useRef(!isMissing(value));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the watch starts by itself only as the field appears
   useEffect(() => {
@@ -26,7 +27,8 @@ export default function TimerCapture(props: CaptureControlProps) {
       (isTouched.current ? onChange : onStart)(Math.round(elapsed / 1000));
     });
     // Whoever opens an entry to read it must not lengthen its time.
-    if (!value && !disabled && isOn(component.$capture?.autoStart, true)) {
+    const isNew = isMissing(value) && !isContinued;
+    if (isNew && !disabled && isOn(component.$capture?.autoStart, true)) {
       watch.start();
       setRunning(true);
     }

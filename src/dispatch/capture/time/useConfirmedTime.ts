@@ -3,15 +3,19 @@ import { isMissing } from "../../../core/support/documents/isMissing";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { isOn } from "../CaptureProperty";
 
-type ClockProps = Pick<CaptureControlProps, "component" | "value" | "onChange" | "onStart" | "disabled">;
+type ClockProps = Pick<
+  CaptureControlProps,
+  "component" | "value" | "onChange" | "onStart" | "disabled" | "isContinued"
+>;
 
 /**
  * A time that a box confirms. Without its tick the entry has no time, but the last one stays for the next tick. Where the
- * schema wants no box, the entry has a time from the start: the one that the field shows.
+ * schema wants no box, a new entry has a time from the start: the one that the field shows. An older one without a time
+ * keeps the box, or whoever opens it would answer by the clock.
  * `read` makes a time of what the schema suggests, `propose` one of the clock.
  */
 export function useConfirmedTime(
-  { component, value, onChange, onStart, disabled }: ClockProps,
+  { component, value, onChange, onStart, disabled, isContinued }: ClockProps,
   read: (given: unknown) => string | undefined,
   propose: () => string,
 ) {
@@ -21,7 +25,8 @@ export function useConfirmedTime(
   });
   const stored = value === undefined || value === null ? undefined : read(value);
   const isLocked = disabled || isOn(component.$capture?.readonly, false);
-  const hasBox = isOn(component.$capture?.confirm, true);
+  const [wasLeftOut] = useState(isContinued && isMissing(value));
+  const hasBox = wasLeftOut || isOn(component.$capture?.confirm, true);
 
   const lacksTime = !hasBox && !isLocked && isMissing(value);
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is the first time, whatever the clock says by then
