@@ -413,7 +413,7 @@ export const trackerSeeds: TrackerSeed[] = [
         $display: { as: "hidden" },
       },
       headline: { title: "This week is about", $capture: { as: "text" }, $display: { as: "heading" } },
-      line: { title: "Goals", $capture: { as: "horizontal-rule" }, $display: { as: "hidden" } },
+      line: { $capture: { as: "horizontal-rule" }, $display: { as: "hidden" } },
       goals: {
         title: "Goals",
         $capture: {

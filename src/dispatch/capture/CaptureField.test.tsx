@@ -297,6 +297,25 @@ test("a choice that is taken back stays away when its entry is opened again", as
   expect(again.values()).toEqual(values());
 });
 
+test("what was added stays, by its own name and without a value, until it is removed", async () => {
+  const source = ["omega", "omega-3", "St. John's"].map((value) => ({ value, display: `Some ${value}` }));
+  const schema = { attribute: { $data: { source } }, value: { title: "Dose" } };
+  const { user, values } = open({ $capture: { as: "dynamic", schema } });
+  for (const name of ["Some omega-3", "Some St. John's"]) {
+    await user.click(await screen.findByRole("button", { name: "Add" }));
+    await user.click(await screen.findByRole("button", { name }));
+    expect(await screen.findByText(name)).toBeTruthy();
+  }
+  expect(Object.entries(JSON.parse(JSON.stringify(values())))).toEqual([
+    [expect.stringMatching(/^omega-3-\d\d$/), null],
+    [expect.stringMatching(/^St. John's-\d\d$/), null],
+  ]);
+  await user.click(screen.getAllByRole("button", { name: "Remove" })[0]!);
+  await user.click(screen.getByRole("button", { name: "Yes, remove" }));
+  expect(screen.queryByText("Some omega-3")).toBeNull();
+  expect(Object.keys(JSON.parse(JSON.stringify(values())))).toEqual([expect.stringMatching(/^St/)]);
+});
+
 test("a new entry of an attribute never takes the key of another", () => {
   const value = { default: 3 };
   const settings = readDynamicSettings({ match: "-\\d+$", field: "-\\d+", schema: { attribute: {}, value } });

@@ -1,8 +1,10 @@
 import { Button, Stack } from "@mui/material";
 import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { quotedKey } from "../../../core/support/documents/paths";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import OptionSheetField from "../../../ui/forms/OptionSheetField";
+import RemoveButton from "../../../ui/forms/RemoveButton";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureField from "../CaptureField";
 import CaptureGroup from "../CaptureGroup";
@@ -18,21 +20,26 @@ export default function DynamicCapture(props: CaptureControlProps) {
 
   function handleChoice(attribute: unknown) {
     if (!attribute || !settings) return;
-    onFullPathChange(newEntryKey(settings, String(attribute), document), settings.value.default);
+    // What is added stays there, also where nothing is entered for it.
+    const start = settings.value.default ?? null;
+    onFullPathChange(quotedKey(newEntryKey(settings, String(attribute), document)), start);
   }
 
   return (
-    <CaptureGroup disabled={disabled}>
+    <CaptureGroup title={component.title} disabled={disabled}>
       <Stack spacing={2} sx={{ alignItems: "stretch" }}>
         {dynamicEntries(settings, document).map(({ key, caption }) => (
           <div key={key}>
-            {caption && <FieldCaption>{caption}</FieldCaption>}
+            <Stack direction="row" sx={{ alignItems: "center", justifyContent: "space-between" }}>
+              <FieldCaption>{caption}</FieldCaption>
+              <RemoveButton onRemove={() => onFullPathChange(quotedKey(key), undefined)} />
+            </Stack>
             <CaptureField
-              api={key}
+              api={quotedKey(key)}
               component={settings.value}
               value={document[key]}
               document={document}
-              onChange={onFullPathChange}
+              onChange={(path, entered) => onFullPathChange(path, entered ?? null)}
               fileCount={0}
             />
           </div>

@@ -26,26 +26,36 @@ export function readDynamicSettings(settings: CaptureSettings = {}): DynamicSett
 }
 
 /** The keys that hold attributes, each with the text under which members know the attribute. */
-export function dynamicEntries({ match, suffix, attribute }: DynamicSettings, document: object) {
+export function dynamicEntries(settings: DynamicSettings, document: object) {
+  const { match, suffix, attribute } = settings;
   const options = (attribute.$data?.source ?? []) as readonly PopupOption[];
   return withinStepsOr([], "The keys of a dynamic value", () =>
-    Object.keys(document)
-      .filter((key) => match.test(key))
-      .map((key) => {
-        const value = suffix.remove(key);
-        return { key, caption: options.find((option) => String(option.value) === value)?.display };
+    Object.entries(document)
+      // The key of one that was removed stays until the entry is stored.
+      .filter(([key, value]) => value !== undefined && match.test(key))
+      .map(([key]) => {
+        const number = /\d*$/.exec(key)![0];
+        const name = suffix.remove(key);
+        const option =
+          // An attribute such as "omega-3" ends like a key itself.
+          options.find(({ value }) => keyOf(settings, String(value), number) === key) ??
+          options.find(({ value }) => String(value) === name);
+        return { key, caption: option?.display };
       }),
   );
 }
 
+const keyOf = ({ suffixText }: DynamicSettings, attribute: string, number: number | string): string =>
+  attribute + suffixText.replace("\\d+", String(number));
+
 /** A key for one more entry of the attribute: one that the document doesn't hold yet. */
-export function newEntryKey({ suffixText }: DynamicSettings, attribute: string, document: object): string {
-  const keyOf = (number: number) => attribute + suffixText.replace("\\d+", String(number));
-  const free = Array.from({ length: 90 }, (_, index) => keyOf(index + 10)).filter(
+export function newEntryKey(settings: DynamicSettings, attribute: string, document: object): string {
+  const numbered = (number: number) => keyOf(settings, attribute, number);
+  const free = Array.from({ length: 90 }, (_, index) => numbered(index + 10)).filter(
     (key) => !(key in document),
   );
   if (free.length > 0) return free[Math.floor(Math.random() * free.length)]!;
   let number = 100;
-  while (keyOf(number) in document) number++;
-  return keyOf(number);
+  while (numbered(number) in document) number++;
+  return numbered(number);
 }
