@@ -86,6 +86,7 @@ test.each<{ property: CaptureProperty; stored: unknown }>([
   { property: { default: "0:30", $capture: { as: "time" } }, stored: undefined },
   { property: { default: "Yes", $capture: { as: "boolean" } }, stored: undefined },
   { property: { default: "yes", $capture: { as: "check" } }, stored: true },
+  { property: { default: "No", $capture: { as: "check" } }, stored: false },
   { property: { default: "lunch", enum: ["lunch"], $capture: { as: "dropdown" } }, stored: "lunch" },
   { property: { default: "Lunch", enum: ["lunch"], $capture: { as: "dropdown" } }, stored: undefined },
   { property: { default: "app", $capture: { as: "dropdown", rule: { setting: "never" } } }, stored: "app" },

@@ -382,7 +382,18 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     opts: [
       { path: "$template", resource: "admin.form.template" },
       { path: "$group", resource: "admin.form.$group" },
-      { path: "default", resource: "admin.form.defaultAuto" },
+      {
+        path: "default",
+        resource: "admin.form.defaultAuto",
+        conditional: { ...isEntered("boolean", "check"), op: "not" },
+      },
+      {
+        path: "default",
+        resource: "admin.form.defaultAuto",
+        kind: FieldKind.DROPDOWN,
+        opts: ["", ["true", "Yes"], ["false", "No"]],
+        conditional: isEntered("boolean", "check"),
+      },
       { path: "$suggested", resource: "admin.form.$suggested" },
     ],
   },

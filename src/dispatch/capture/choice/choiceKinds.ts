@@ -1,4 +1,5 @@
 import { isRecord } from "../../../core/support/documents/isRecord";
+import { say } from "../../../locales/say";
 import { isSame } from "../../../ui/forms/choice/FieldSelect";
 import type { PopupOption } from "../../../ui/forms/PopupValueDisplay";
 import { SelectOptions } from "../../../ui/forms/SelectOptions";
@@ -103,7 +104,15 @@ export const choiceKinds = {
       { title: "Did you wake up at night?", value: "false", $capture: { input: "radio" } },
     ],
   },
-  check: { Part: CheckCapture, read: Boolean, samples: [{ title: "With vegetables", value: true }] },
+  check: {
+    Part: CheckCapture,
+    // A stored text ticks the box, whatever it says.
+    read: (given) => {
+      const word = asText(given).trim().toLowerCase();
+      return Boolean(given) && word !== "no" && word !== say("button.no", "No").toLowerCase();
+    },
+    samples: [{ title: "With vegetables", value: true }],
+  },
   "icon-multi": icons,
   iconMulti: icons,
   dynamic: {
