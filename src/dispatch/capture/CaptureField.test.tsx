@@ -8,6 +8,7 @@ import { spokenLanguage } from "../../core/support/platform/spokenLanguage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import CaptureField from "./CaptureField";
 import type { CaptureProperty } from "./CaptureProperty";
+import { captureKinds } from "./captureKinds";
 import { newEntryKey, readDynamicSettings } from "./choice/dynamicEntries";
 
 // Controls load on first use, which takes a while on a busy machine.
@@ -104,6 +105,36 @@ test.each<{ property: CaptureProperty; stored: unknown }>([
   const { values } = open(property);
   await act(async () => {});
   expect(values().it).toEqual(stored);
+});
+
+/** What the field shows and stores as long as nobody touches it. */
+async function untouched(property: CaptureProperty, start?: Values) {
+  const { container, values, unmount } = open(property, start);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  const inputs = [...container.querySelectorAll<HTMLInputElement>("input, textarea, [aria-pressed]")];
+  const states = inputs.map((input) => [input.value, input.checked, input.getAttribute("aria-pressed")]);
+  const shown = JSON.stringify([container.textContent, states]);
+  unmount();
+  return { shown, stored: values().it };
+}
+
+const samples = Object.entries(captureKinds).flatMap(([as, { Part, samples }]) =>
+  samples.map(({ value, ...sample }) => ({
+    as,
+    Part,
+    property: { ...sample, $capture: { ...sample.$capture, as } },
+    // Admins write it as a text.
+    suggested: String(sample.default ?? value ?? ""),
+  })),
+);
+
+test.each(samples)("an untouched $as, $property.title, shows what it stores", async (sample) => {
+  const { Part, property, suggested } = sample;
+  await Part.fetch?.();
+  const bare = { ...property, default: undefined, $capture: { ...property.$capture, default: undefined } };
+  const { stored, shown } = await untouched({ ...property, default: suggested });
+  expect(await untouched(bare, { it: stored })).toEqual({ stored, shown });
+  if (stored) expect((await untouched(bare)).shown).not.toBe(shown);
 });
 
 const always = { left: "other", right: ["yes"], setting: "condition" };

@@ -18,7 +18,8 @@ export const timeKinds = {
   },
   timer: {
     Part: lazyPart(() => import("./TimerCapture")),
-    read: secondsOf,
+    // A new entry is measured from 0.
+    read: () => undefined,
     samples: [{ title: "Breathe", value: 75, $capture: { autoStart: false } }],
   },
   // The default can be "now" or "current": the entry holds the time that it means.
