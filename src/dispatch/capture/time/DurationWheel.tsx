@@ -37,9 +37,12 @@ export default function DurationWheel({ component, value, onChange, disabled }: 
   const texts = parts.map(({ text }, position) => text(amounts[position] ?? milliseconds));
 
   function openWheel() {
-    const columns = parts.map(({ name, column }) =>
-      name === "mm" && !names.includes("hh") ? minutesAlone : column,
-    );
+    const columns = parts.map(({ name, column, text }, position) => {
+      const usual = name === "mm" && !names.includes("hh") ? minutesAlone : column;
+      // The wheel begins at 0 where it lacks the stored amount, and would take that away.
+      const amount = amounts[position] ?? 0;
+      return amount < usual.length ? usual : wheelColumn(amount + 1, text);
+    });
     const captions = parts.map((part) => part.caption).join("");
     const isPair = parts.length === 2;
     NativeSelector.show(

@@ -43,6 +43,7 @@ function turn(Control: typeof DurationWheel, props: Partial<CaptureControlProps>
 test.each([
   { format: "hh:mm", value: 3725, stored: 3720, title: "Time", columns: [36, 60, 1] },
   { format: "hh:mm:ss", value: 3725, stored: 3725, title: "HR    MIN    SEC", columns: [36, 60, 60] },
+  { format: "hh:mm", value: 48 * 3600, stored: 48 * 3600, title: "Time", columns: [49, 60, 1] },
   { format: "mm:ss", value: 4000, stored: 4000, title: "Time", columns: [360, 60, 1] },
   { format: "mm:ss:ms", value: 83, stored: 83, title: "    MIN    SEC    MS", columns: [360, 60, 1000] },
 ])("a duration of $value seconds as $format", ({ format, value, stored, title, columns }) => {
