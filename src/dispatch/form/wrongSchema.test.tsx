@@ -58,3 +58,19 @@ test.each([
     cleanup();
   }
 });
+
+test("a choice that lacks its text or its value has the other one in its place", () => {
+  const choices = [{ display: "Small" }, { value: 2 }, { display: "None", value: "" }, ["Brisk walk", ""]];
+  const properties = { portion: { $data: { source: choices } } };
+  tracker = Tracker.fromTransport({ schemaText: JSON.stringify({ properties }) });
+  expect(tracker.schema.properties.portion).toEqual({
+    $data: {
+      source: [
+        { display: "Small", value: "Small" },
+        { display: "2", value: 2 },
+        { display: "None", value: "" },
+        ["Brisk walk", "Brisk walk"],
+      ],
+    },
+  });
+});

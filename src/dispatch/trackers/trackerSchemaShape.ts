@@ -7,9 +7,18 @@ import {
   type Shape,
   text,
 } from "../../core/support/documents/documentShape";
+import { isRecord } from "../../core/support/documents/isRecord";
 import type { TrackerSchema } from "./TrackerSchema";
 
 const rule = record({ setting: text, text, action: text, left: text, operator: text, op: text });
+
+/** A pair of texts, or a record. Admins fill in what members see or what is stored, and each stands for the other. */
+const choice: Shape<unknown> = (given) => {
+  if (Array.isArray(given)) return [given[0] || given[1], given[1] || given[0], ...given.slice(2)];
+  if (!isRecord(given)) return given;
+  const { display, value } = given;
+  return { ...given, value: value === undefined ? display : value, display: display || String(value ?? "") };
+};
 
 const property: Shape<object> = record({
   title: text,
@@ -22,7 +31,7 @@ const property: Shape<object> = record({
   $group: text,
   $ref: text,
   $template: text,
-  $data: record({ source: listOf(anything) }),
+  $data: record({ source: listOf(choice) }),
   $display: record({ as: text, options: text, rule, format: text, color: text, show: text }),
   $capture: record({
     as: text,
