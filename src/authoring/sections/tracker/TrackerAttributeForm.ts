@@ -24,6 +24,7 @@ const entered = ["compute", "hidden", ...namesOf(captureKinds)].sort();
 const addedKinds = ["text", "block", "number", "range", "stars", "time", "boolean"];
 
 const isEntered = (...as: string[]) => ({ left: "$capture.as", right: as });
+const isAdded = (...as: string[]) => ({ left: "$capture.schema.value.$capture.as", right: as });
 const isShown = (...as: string[]) => ({ left: "$display.as", right: as });
 
 const ruleSettings = ["always", "exists", "never", "rule"];
@@ -267,11 +268,39 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
       { path: "$capture.schema.attribute.title", title: "They choose" },
       { path: "$capture.schema.value.title", title: "And enter for it" },
       choice("$capture.schema.value.$capture.as", "admin.form.captureAs", addedKinds, "text"),
-      { path: "$capture.schema.value.minimum", title: "Lowest", kind: FieldKind.NUMERIC },
-      { path: "$capture.schema.value.maximum", title: "Highest", kind: FieldKind.NUMERIC },
-      { path: "$capture.schema.value.default", title: "It begins with", kind: FieldKind.NUMERIC },
+      {
+        path: "$capture.schema.value.minimum",
+        title: "Lowest",
+        kind: FieldKind.NUMERIC,
+        conditional: isAdded("range"),
+      },
+      {
+        path: "$capture.schema.value.maximum",
+        title: "Highest",
+        kind: FieldKind.NUMERIC,
+        default: "10",
+        conditional: isAdded("range"),
+      },
+      {
+        path: "$capture.schema.value.maximum",
+        title: "Number of stars",
+        kind: FieldKind.NUMERIC,
+        default: "5",
+        conditional: isAdded("stars"),
+      },
+      {
+        path: "$capture.schema.value.default",
+        title: "It begins with",
+        kind: FieldKind.NUMERIC,
+        conditional: isAdded("number", "range", "stars", "time"),
+      },
       { path: "$capture.match", title: "Keys of the entries (a pattern)", default: "-\\d+$" },
-      { path: "$capture.field", title: "End of these keys", default: "-\\d+" },
+      {
+        path: "$capture.field",
+        title: "End of these keys",
+        default: "-\\d+",
+        config: { help: String.raw`A second question of this kind needs its own: "-b\d+$" and "-b\d+".` },
+      },
     ],
   },
   {
