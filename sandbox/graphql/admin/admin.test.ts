@@ -3,7 +3,7 @@ import { readFileSync } from "node:fs";
 import { buildSchema, type GraphQLObjectType, getNamedType, isNonNullType, isObjectType } from "graphql";
 import { beforeAll, describe, expect, test } from "vitest";
 import { calendarFeed } from "../../calendarFeed";
-import { idOf } from "../../ids";
+import { idOf, xorIds } from "../../ids";
 import { Platform } from "../../Platform";
 import { type RecordKind, recordKinds } from "../../recordKinds";
 import type { Org } from "../../records";
@@ -171,6 +171,19 @@ test("whoever is added to a managed channel answers in those that members open, 
   expect(members()).toContain(userId);
   await ask("removeManagedChannelUser", { channelId, userId }, "{ result }");
   expect(members()).not.toContain(userId);
+});
+
+test("an admin deletes messages in the org's channels and in their own chats, not in those of others", async () => {
+  const trainer = idOf("trainer@demo.test");
+  const channels = [
+    idOf(`${org.id}/group`),
+    xorIds(idOf("admin@demo.test"), trainer),
+    xorIds(member, trainer),
+  ];
+  const deletions = channels.map((id) =>
+    ask("deletePacket", { id: platform.channels.get(id)!.messages[0]!.id }, "{ result }"),
+  );
+  expect(await Promise.all(deletions)).toEqual([{ result: true }, { result: true }, { result: false }]);
 });
 
 test("who is no admin may ask only for what their groups were given", async () => {

@@ -22,6 +22,14 @@ function channelOf({ org, platform }: Caller, id: string): Channel {
   return channel;
 }
 
+/** An admin's own chats that no org has, with one person or with the robot, are theirs to moderate as well. */
+function moderatedChannels(caller: Caller): Channel[] {
+  const own = [...caller.platform.channels.values()].filter(
+    ({ kind, members }) => (kind === "direct" || kind === "self") && members.has(caller.person.id),
+  );
+  return [...channelsOf(caller), ...own];
+}
+
 export const channelOperations: Operations = {
   channels: ({ query }: { query?: string }, caller) => selectRecords(query, channelsOf(caller)),
 
@@ -81,11 +89,14 @@ export const channelOperations: Operations = {
     return { id: channelId, result: true };
   },
 
-  packets: ({ channel, first, after }: { channel: string; first?: number; after?: string }, caller) =>
-    messagePage(channelOf(caller, channel), first, after),
+  packets({ channel: id, first, after }: { channel: string; first?: number; after?: string }, caller) {
+    const channel = moderatedChannels(caller).find((moderated) => moderated.id === id);
+    if (!channel) throw new Refusal("This organisation has no such channel");
+    return messagePage(channel, first, after);
+  },
 
   deletePacket({ id }: { id: string }, caller) {
-    for (const { messages } of channelsOf(caller)) {
+    for (const { messages } of moderatedChannels(caller)) {
       const index = messages.findIndex((message) => message.id === id);
       if (index < 0) continue;
       messages.splice(index, 1);
