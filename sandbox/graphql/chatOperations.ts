@@ -1,11 +1,12 @@
 /** Channels, contacts, messages and what is unread. */
 import { randomUUID } from "node:crypto";
-import { xorIds } from "../ids";
+import { idOf, xorIds } from "../ids";
 import { pageOf } from "../queries/pages";
 import { handlersOf } from "../queries/people";
 import { Refusal } from "../Refusal";
-import type { Channel, Message, Org, Person } from "../records";
+import type { Channel, Message, Org, OrgRecord, Person } from "../records";
 import { granted } from "../rights";
+import { escapeText } from "../seed/channels";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
@@ -101,6 +102,28 @@ export function newChannel(details: Partial<Channel> & Pick<Channel, "kind" | "n
   };
 }
 
+/** What the platform says first in a channel that was opened from a template. It waits for nobody to read it. */
+function welcomeIn({ name, welcome }: OrgRecord, createdAt: string): Message[] {
+  if (!welcome) return [];
+  const body = escapeText(String(welcome));
+  const robot = idOf("robot");
+  return [
+    {
+      id: randomUUID(),
+      userId: robot,
+      userName: name,
+      body,
+      payload: JSON.stringify({ text: body, data_schema: "text.json" }),
+      payloadSchema: "text.json",
+      createdAt,
+      attachmentId: null,
+      sourceId: robot,
+      sourceKind: "lumaro.system",
+      contentType: null,
+    },
+  ];
+}
+
 export function openManaged({ org, platform }: Caller, templateId: string, owner: Person) {
   const template = org.records.managedChannels.find(
     ({ id, status }) => id === templateId && status === "active",
@@ -120,6 +143,7 @@ export function openManaged({ org, platform }: Caller, templateId: string, owner
     templateId,
     managedStatus: "pending",
     members: new Map([owner.id, ...handlersOf(template)].map((id) => [id, now])),
+    messages: welcomeIn(template, now),
   });
   platform.channels.set(channel.id, channel);
   return { id: channel.id, result: true, records: 1 };

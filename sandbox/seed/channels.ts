@@ -7,7 +7,7 @@ import type { OrgStory } from "./stories/OrgStory";
 const activity = ["Your coach has confirmed the call on Thursday.", "Three people like your last entry."];
 
 /** Chat texts are stored escaped. */
-function escapeText(text: string): string {
+export function escapeText(text: string): string {
   const entities: Record<string, string> = {
     "&": "&amp;",
     "<": "&lt;",

@@ -173,6 +173,17 @@ test("whoever is added to a managed channel answers in those that members open, 
   expect(members()).not.toContain(userId);
 });
 
+test("a managed channel opens with its welcome, which nobody has to read", async () => {
+  const { id, welcome } = org.records.managedChannels[1]!;
+  const person = platform.personByEmail("nomobile@demo.test")!;
+  const open = openManaged(new Caller(platform, "http://sandbox", person).in(org.id), id, person);
+  const asking = { who: "trainer", endpoint: "user" } as const;
+  const { entries } = await ask("channels", {}, "{ entries { id lastMessage } }", asking);
+  expect(entries).toContainEqual({ id: open.id, lastMessage: welcome });
+  const unread = await ask("channelsUnreadOrg", {}, "{ entries { id } }", asking);
+  expect(unread.entries).not.toContainEqual({ id: open.id });
+});
+
 test("an admin deletes messages in the org's channels and in their own chats, not in those of others", async () => {
   const trainer = idOf("trainer@demo.test");
   const channels = [
