@@ -45,7 +45,7 @@ function closedChatsIn({ platform, person }: Caller, org: Org): Channel[] {
   return [...platform.channels.values()].filter(
     (channel) =>
       channel.orgId === org.id &&
-      channel.kind === "ad-hoc" &&
+      (channel.kind === "ad-hoc" || channel.kind === "org") &&
       channel.status === "retired" &&
       channel.members.has(person.id) &&
       isEditable(channel, person),

@@ -8,10 +8,13 @@ import { channelRecords } from "../channels/channelRecords";
 import { mayEditMembers } from "./mayEditMembers";
 
 const shownKinds: string[] = [ChannelKind.Group, ChannelKind.Adhoc];
+const closedKinds: string[] = [ChannelKind.Adhoc, ChannelKind.Org];
 
 /** Whoever may open a closed chat again finds it here. */
 const isFound = (channel: ChannelDisplay) =>
-  shownKinds.includes(channel.kind) && (isClosed(channel) ? mayEditMembers(channel) : channel.isListed);
+  isClosed(channel)
+    ? closedKinds.includes(channel.kind) && mayEditMembers(channel)
+    : shownKinds.includes(channel.kind) && channel.isListed;
 
 /** The chats of several people, those that members made among them. */
 export default function GroupChannelList({ select }: { select: (channelId: string) => void }) {

@@ -40,3 +40,14 @@ test("a group chat closes after a question, leaves the list, and is found where 
   });
   expect(channelRecords.list).toEqual([]);
 });
+
+test("a channel of the org is found there as well once it is closed", async () => {
+  const channel = { kind: "org", isListed: true };
+  channelRecords.learn(channelRecords.now, [
+    { ...channel, channelId: "c2", name: "Trips", status: "retired" },
+    { ...channel, channelId: "c3", name: "News", status: "retired", editPermission: "system" },
+  ]);
+  renderWithTexts(<GroupChatsDialog open close={vi.fn()} />);
+  await screen.findByRole("button", { name: /Trips ?Closed/ });
+  expect(screen.queryByRole("button", { name: /News/ })).toBeNull();
+});
