@@ -1,12 +1,13 @@
 import { Backdrop } from "@mui/material";
 import { useState } from "react";
 import { useIntl } from "react-intl";
+import { knownFirst } from "../../core/server/knownFirst";
 import { useSession } from "../../core/server/useSession";
 import { Keyboard } from "../../core/start/Keyboard";
 import { useLatest } from "../../core/support/state/useLatest";
 import KeyboardWatcher from "../../ui/keyboard/KeyboardWatcher";
 import FloatingDial from "../../ui/menus/FloatingDial";
-import { ManagedChannelService } from "../channels/ManagedChannelService";
+import { type ManagedChannel, ManagedChannelService } from "../channels/ManagedChannelService";
 
 export type DialTarget = "add-user" | "direct" | "group" | "managed";
 
@@ -45,10 +46,15 @@ export default function ChannelSpeedDial({ action }: ChannelSpeedDialProps) {
   const { formatMessage } = useIntl();
   const [isOpen, setOpen] = useState(false);
   const [isKeyboardOpen, setKeyboardOpen] = useState(Keyboard.isOpen);
-  const { data: templates = [] } = useLatest(async () => {
-    const { data } = await ManagedChannelService.Instance.list();
-    return data.managedChannels ?? [];
-  }, []);
+  // Phones keep the client open for weeks, while admins add channels and retire others.
+  const { data: templates = [] } = useLatest(
+    (showKnown: (known: readonly ManagedChannel[]) => void) =>
+      knownFirst(async (options) => {
+        const { data } = await ManagedChannelService.Instance.list({}, options);
+        return data?.managedChannels ?? undefined;
+      }, showKnown),
+    [],
+  );
   const hidden = session.getBlackList();
   const actions = [
     ...entries
