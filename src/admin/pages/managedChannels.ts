@@ -23,7 +23,8 @@ export default {
     userList: {
       query: "given managed [$id]",
       members: managedMembers,
-      about: "They answer in this channel. The groups under Security can write to them.",
+      about:
+        "They answer in this channel; without them, nobody reads it. The groups under Security open it in the phone app, with the + in their chats.",
     },
     security: ManagedChannelSecurityBlocks,
   },
