@@ -19,13 +19,16 @@ type ChatScrollProps = {
   kind?: string;
   /** A person's own activity: the newest stands first, and nothing parts the days. */
   isActivity?: boolean;
+  /** Whether the person may write here. */
+  isEditable?: boolean;
 };
 
 /** A scroll has ended when nothing moved for so long, in milliseconds. */
 const rest = 100;
 
 /** The conversation of a channel, with the newest message at its end. */
-export default function ChatScroll({ panel, lastRead, kind, isActivity = false }: ChatScrollProps) {
+export default function ChatScroll(props: ChatScrollProps) {
+  const { panel, lastRead, kind, isActivity = false, isEditable = true } = props;
   const { formatMessage } = useIntl();
   const { palette } = useTheme();
   const { packets, blocks, isLoaded, hasOlder, error, olderError, seenUntil } = useStore(panel);
@@ -56,7 +59,9 @@ export default function ChatScroll({ panel, lastRead, kind, isActivity = false }
           scroller={scroller}
         />
       </div>
-      {packets.length === 0 && <NoMessages {...{ isLoaded, error, isActivity }} onRetry={panel.refresh} />}
+      {packets.length === 0 && (
+        <NoMessages {...{ isLoaded, error, isActivity, isEditable }} onRetry={panel.refresh} />
+      )}
       {unseen > 0 && (
         <Button
           className="chat-unseen"
@@ -83,9 +88,15 @@ export default function ChatScroll({ panel, lastRead, kind, isActivity = false }
   );
 }
 
-type NoMessagesProps = { isLoaded: boolean; error: unknown; isActivity: boolean; onRetry: () => void };
+type NoMessagesProps = {
+  isLoaded: boolean;
+  error: unknown;
+  isActivity: boolean;
+  isEditable: boolean;
+  onRetry: () => void;
+};
 
-function NoMessages({ isLoaded, error, isActivity, onRetry }: NoMessagesProps) {
+function NoMessages({ isLoaded, error, isActivity, isEditable, onRetry }: NoMessagesProps) {
   if (isLoaded) {
     return (
       <p className="chat-placeholder">
@@ -94,11 +105,13 @@ function NoMessages({ isLoaded, error, isActivity, onRetry }: NoMessagesProps) {
             id="chat.placeholder.activity"
             defaultMessage="Welcome! Your activity updates will be here..."
           />
-        ) : (
+        ) : isEditable ? (
           <FormattedMessage
             id="chat.placeholder"
             defaultMessage="Welcome! Enter a message to start talking..."
           />
+        ) : (
+          <FormattedMessage id="admin.chat.empty" defaultMessage="Nobody has written here yet." />
         )}
       </p>
     );

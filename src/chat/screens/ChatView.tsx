@@ -56,17 +56,18 @@ function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
   const isEmpty = useStorePart(panel, ({ packets }) => packets.length === 0);
   const [isMeeting, setMeeting] = useState(false);
   const isActivity = channelId === AppContext.selfChannel;
+  const isEditable = channel ? mayWrite(channel) : !isGone;
   useSendSound(channelId);
 
   if (isGone && isEmpty) return <ClosedChat />;
   return (
     <>
-      <Messages panel={panel} kind={channel?.kind} isActivity={isActivity} />
+      <Messages panel={panel} kind={channel?.kind} isActivity={isActivity} isEditable={isEditable} />
       {!isActivity && (
         <ChatEntry
           channelId={channelId}
           channel={channel}
-          isEditable={channel ? mayWrite(channel) : !isGone}
+          isEditable={isEditable}
           startSend={() => setMeeting(true)}
           onClose={close}
         />
@@ -83,13 +84,13 @@ function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
   );
 }
 
-type MessagesProps = { panel: ChatPanel; kind?: string; isActivity: boolean };
+type MessagesProps = { panel: ChatPanel; kind?: string; isActivity: boolean; isEditable: boolean };
 
 /** Drawn apart from the rest of the chat, which no new message changes. */
-function Messages({ panel, kind, isActivity }: MessagesProps) {
+function Messages({ panel, ...props }: MessagesProps) {
   const { seenUntil, readings } = useStore(panel);
   const lastRead = useOpenChannel(panel.channelId, seenUntil, readings);
-  return <ChatScroll panel={panel} lastRead={lastRead} kind={kind} isActivity={isActivity} />;
+  return <ChatScroll panel={panel} lastRead={lastRead} {...props} />;
 }
 
 function ClosedChat() {
