@@ -338,7 +338,11 @@ export const chatOperations: Operations = {
     if (!caller.isAdmin && !handlersOf(template).includes(caller.person.id)) {
       throw new Refusal("Only its coaches may open this channel for others");
     }
-    return openManaged(caller, channelId, caller.memberOf(userId).person);
+    const open = openManaged(caller, channelId, caller.memberOf(userId).person);
+    // An admin need not be one of those who answer there.
+    const { members } = caller.platform.channels.get(open.id)!;
+    if (!members.has(caller.person.id)) members.set(caller.person.id, new Date().toISOString());
+    return open;
   },
 
   updateManagedChannelStatus({ channelId, status }: { channelId: string; status: string }, caller) {

@@ -184,6 +184,13 @@ test("a managed channel opens with its welcome, which nobody has to read", async
   expect(unread.entries).not.toContainEqual({ id: open.id });
 });
 
+test("an admin takes part in the managed channel that they open for somebody", async () => {
+  const caller = new Caller(platform, "http://sandbox", platform.personByEmail("admin@demo.test")).in(org.id);
+  const args = { channelId: org.records.managedChannels[0]!.id, userId: member };
+  const { id } = chatOperations.initiateManagedChannel!(args as never, caller, {} as never) as { id: string };
+  expect(await ask("getChannel", { id }, "{ id }", { endpoint: "user" })).toEqual({ id });
+});
+
 test("an admin deletes messages in the org's channels and in their own chats, not in those of others", async () => {
   const trainer = idOf("trainer@demo.test");
   const channels = [
