@@ -180,6 +180,21 @@ test("a rule puts what it waits for into the coach's inbox, and runs its trigger
   expect(trigger.runPrior).toBeDefined();
 });
 
+test("what one coach has begun with, nobody else's inbox offers anew", async () => {
+  const { inbox } = sandbox.platform.orgs.find(({ id }) => id === willow)!;
+  const entry = inbox.find(({ userId, name }) => userId === trainer && name === "Low mood")!;
+  const others = inbox.filter(({ ruleInstanceId }) => ruleInstanceId === entry.ruleInstanceId);
+  const removed = { ...others.find((other) => other !== entry)!, id: idOf("removed"), status: "deleted" };
+  inbox.push(removed);
+  const { session } = await signIn("trainer@demo.test");
+  const advance =
+    'mutation($org: Uuid!, $id: Uuid!) { advanceInboxStep(org: $org, id: $id, from: "start", to: "watched") { result } }';
+  await ask(session, advance, { org: willow, id: entry.id });
+  expect(others.length).toBeGreaterThan(1);
+  expect(new Set(others.map(({ name }) => name))).toEqual(new Set(["Watching"]));
+  expect(removed.status).toBe("deleted");
+});
+
 test("a PIN works once and allows five slips", async () => {
   const email = "member@demo.test";
   const send = () =>

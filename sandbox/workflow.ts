@@ -44,9 +44,15 @@ function shownOf({ name = "", nameStyle = "secondary", description = "", status 
   return { name, nameStyle, description, status: status ?? "active" };
 }
 
-export function moveEntry(org: Org, entry: InboxEntry, ruleStep: string): void {
-  const step = stepOf(org, { ...entry, ruleStep });
-  Object.assign(entry, shownOf(step), { ruleStep, state: "open", updatedAt: new Date().toISOString() });
+/** It is one piece of work for all who have it in their inbox: none of them begins it anew. Answers theirs. */
+export function moveEntry(org: Org, { ruleId, ruleInstanceId }: InboxEntry, ruleStep: string): InboxEntry[] {
+  const shown = shownOf(stepOf(org, { ruleId, ruleStep }));
+  const updatedAt = new Date().toISOString();
+  const entries = org.inbox.filter(
+    (entry) => entry.ruleInstanceId === ruleInstanceId && entry.status === "active",
+  );
+  for (const entry of entries) Object.assign(entry, shown, { ruleStep, state: "open", updatedAt });
+  return entries;
 }
 
 /** Who looks after the members: the coach to whom their channels lead, and the admins. */

@@ -34,8 +34,13 @@ export const inboxOperations: Operations = {
 
   advanceInboxStep({ id, from, to }: { id: string; from: string; to: string }, caller) {
     const entry = ownEntries(caller).find((own) => own.id === id);
-    if (entry && entry.ruleStep !== from) return { id, result: false, error: "Somebody was faster" };
-    return change(caller, id, (moving) => moveEntry(caller.org, moving, to));
+    if (!entry) throw new Refusal("This entry is not in your inbox");
+    const isThere = entry.ruleStep === from && entry.status === "active";
+    if (!isThere) return { id, result: false, error: "Somebody was faster" };
+    for (const { userId } of moveEntry(caller.org, entry, to)) {
+      caller.platform.touch(caller.org, `inbox ${userId}`);
+    }
+    return { id, result: true };
   },
 
   updateInboxStatus: ({ id, status }: { id: string; status: string }, caller) =>
