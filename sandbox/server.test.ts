@@ -25,7 +25,13 @@ beforeEach(() => sandbox.reset());
 afterAll(() => sandbox.close());
 
 type Field =
-  "users" | "checkPinCode" | "trackers" | "requestUploadGrant" | "uploadSignRequest" | "attachment";
+  | "users"
+  | "checkPinCode"
+  | "trackers"
+  | "readInbox"
+  | "requestUploadGrant"
+  | "uploadSignRequest"
+  | "attachment";
 type Answer = { data?: Record<Field, Record<string, string>> | null; errors?: { message: string }[] };
 
 async function ask(session: string, query: string, variables = {}, endpoint = "user"): Promise<Answer> {
@@ -178,6 +184,34 @@ test("a rule puts what it waits for into the coach's inbox, and runs its trigger
   expect(trigger.runPrior).toBeUndefined();
   expect(await received('{"mood":1}')).toBe("Low mood");
   expect(trigger.runPrior).toBeDefined();
+});
+
+test("an entry offers the choices whose conditions hold", async () => {
+  const { records, inbox } = sandbox.platform.orgs.find(({ id }) => id === willow)!;
+  const rule = records.rules.find(({ handle }) => handle === "lowMood")!;
+  const conditions = [
+    undefined,
+    "values.mood <= 2",
+    "values.mood > 2",
+    "values.mood is '5'",
+    "user is admin",
+  ];
+  const paths = conditions.map((condition) => ({ label: condition ?? "always", condition }));
+  rule.body = JSON.stringify({ start: { step: { paths } } });
+  const { session } = await signIn("member@demo.test");
+  const create =
+    'mutation($org: Uuid!, $me: Uuid!, $mood: Uuid!) { createUserDispatch(org: $org, userId: $me, trackerId: $mood, data: "{\\"mood\\":1}") { id } }';
+  await ask(session, create, { org: willow, me: member, mood: rule.triggerMatch });
+  const entry = inbox.findLast(({ userId }) => userId === trainer)!;
+  const read = "query($org: Uuid!, $query: String!) { readInbox(org: $org, query: $query) { stepBody } }";
+  const coach = (await signIn("trainer@demo.test")).session;
+  const { data } = await ask(coach, read, { org: willow, query: `id:${entry.id}` });
+  const [{ stepBody }] = data!.readInbox as unknown as [{ stepBody: string }];
+  expect(JSON.parse(stepBody).paths.map(({ label }: { label: string }) => label)).toEqual([
+    "always",
+    "values.mood <= 2",
+    "user is admin",
+  ]);
 });
 
 test("what one coach has begun with, nobody else's inbox offers anew", async () => {

@@ -9,7 +9,7 @@ type WorkflowStep = {
   status?: string;
   /** Of the first step: what the inbox says of the person, such as "{first} had a hard day". */
   template?: string;
-  /** Of the first step: which values start the rule, such as "mood <= 2". Without it all do. */
+  /** Of the first step: what a dispatch has to say to start the rule, such as "mood <= 2". Without it all do. */
   scope?: string;
 };
 
@@ -22,12 +22,38 @@ const definitionOf = (org: Org, { ruleId }: Pick<InboxEntry, "ruleId">) =>
 export const stepOf = (org: Org, entry: Pick<InboxEntry, "ruleId" | "ruleStep">) =>
   definitionOf(org, entry)[entry.ruleStep]?.step ?? {};
 
-/** What an entry's step offers: no choice that leads to a step which an admin has deleted. */
+/** What an entry's step offers: no choice that leads to a deleted step, or whose condition doesn't hold. */
 export function offeredStep(org: Org, entry: InboxEntry) {
   const definition = definitionOf(org, entry);
   const step = stepOf(org, entry);
   if (!Array.isArray(step.paths)) return step;
-  return { ...step, paths: step.paths.filter((path) => !path?.step || definition[path.step]) };
+  const about = org.dispatches.get(entry.entityId);
+  return {
+    ...step,
+    paths: step.paths.filter(
+      (path) => (!path?.step || definition[path.step]) && isMet(path?.condition, about),
+    ),
+  };
+}
+
+const comparisons: Record<string, (said: unknown, asked: string) => boolean> = {
+  "<=": (said, asked) => Number(said) <= Number(asked),
+  ">=": (said, asked) => Number(said) >= Number(asked),
+  "<": (said, asked) => Number(said) < Number(asked),
+  ">": (said, asked) => Number(said) > Number(asked),
+  "==": (said, asked) => String(said) === asked,
+  "!=": (said, asked) => String(said) !== asked,
+  is: (said, asked) => String(said) === asked,
+  not: (said, asked) => String(said) !== asked,
+};
+
+/** Whether a dispatch says what a rule asks for, such as "values.mood <= 2". What asks for anything else is met. */
+function isMet(rule: unknown, dispatch: Pick<Dispatch, "data"> | undefined): boolean {
+  const comparison = /^\s*(?:values\.)?(?!user )(\w+)\s*([<>]=?|[=!]=| is | not )\s*'?([^']*?)'?\s*$/;
+  const [, field, operator, asked] = comparison.exec(String(rule ?? "")) ?? [];
+  if (!field) return true;
+  const said = JSON.parse(dispatch?.data || "{}")[field] ?? undefined;
+  return comparisons[operator!.trim()]!(said, asked!);
 }
 
 /** Admins can also write the definition by hand, and save it half-written. */
@@ -65,12 +91,10 @@ export function leadersOf({ members, records }: Pick<Org, "members" | "records">
 }
 
 /** Whether a rule waits for what the dispatch says. */
-export function isStartedBy(org: Org, rule: OrgRecord, { trackerId, data }: Dispatch): boolean {
+export function isStartedBy(org: Org, rule: OrgRecord, dispatch: Dispatch): boolean {
   if (rule.status !== "active" || rule.triggerAction !== "tracker") return false;
-  if (!trackerId || rule.triggerMatch !== trackerId) return false;
-  const { scope = "" } = stepOf(org, { ruleId: rule.id, ruleStep: "start" });
-  const [, field, most] = /^(\w+) <= (\d+)$/.exec(scope) ?? [];
-  return !field || Number(JSON.parse(data ?? "{}")[field]) <= Number(most);
+  if (!dispatch.trackerId || rule.triggerMatch !== dispatch.trackerId) return false;
+  return isMet(stepOf(org, { ruleId: rule.id, ruleStep: "start" }).scope, dispatch);
 }
 
 /** Puts a member's dispatch into the inbox of each leader. */
@@ -85,7 +109,10 @@ export function startRule(org: Org, rule: OrgRecord, dispatch: Dispatch, ruleSte
       ruleId: rule.id,
       ruleStep,
       rulePayload: null,
-      title: template.replace("{first}", org.members.get(userId)?.person.first ?? ""),
+      title: template.replace(
+        "{first}",
+        org.members.get(userId)?.person.first ?? "",
+      ),
       ...shownOf(stepOf(org, { ruleId: rule.id, ruleStep })),
       state: ruleStep === "start" ? "new" : "open",
       ruleInstanceId: idOf(`${rule.id}/${dispatch.id}`),

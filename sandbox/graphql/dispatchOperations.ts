@@ -179,7 +179,8 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
   platform.touch(org, "dispatch");
   const entry = org.inbox.find(({ id, userId }) => id === details.inboxId && userId === person.id);
   if (entry && details.inboxStepTo && entry.ruleStep === details.inboxStepFrom) {
-    for (const { userId } of moveEntry(org, entry, details.inboxStepTo)) platform.touch(org, `inbox ${userId}`);
+    for (const { userId } of moveEntry(org, entry, details.inboxStepTo))
+      platform.touch(org, `inbox ${userId}`);
   }
   holdReminder(org, dispatch);
   const tracker = org.records.trackers.find(({ id }) => id === dispatch.trackerId);
