@@ -186,7 +186,7 @@ test("a rule puts what it waits for into the coach's inbox, and runs its trigger
   expect(trigger.runPrior).toBeDefined();
 });
 
-test("an entry offers the choices whose conditions hold", async () => {
+test("an entry offers the choices whose conditions hold, and is called something without a template", async () => {
   const { records, inbox } = sandbox.platform.orgs.find(({ id }) => id === willow)!;
   const rule = records.rules.find(({ handle }) => handle === "lowMood")!;
   const conditions = [
@@ -197,12 +197,13 @@ test("an entry offers the choices whose conditions hold", async () => {
     "user is admin",
   ];
   const paths = conditions.map((condition) => ({ label: condition ?? "always", condition }));
-  rule.body = JSON.stringify({ start: { step: { paths } } });
+  rule.body = JSON.stringify({ start: { step: { template: "", paths } } });
   const { session } = await signIn("member@demo.test");
   const create =
     'mutation($org: Uuid!, $me: Uuid!, $mood: Uuid!) { createUserDispatch(org: $org, userId: $me, trackerId: $mood, data: "{\\"mood\\":1}") { id } }';
   await ask(session, create, { org: willow, me: member, mood: rule.triggerMatch });
   const entry = inbox.findLast(({ userId }) => userId === trainer)!;
+  expect(entry.title).toBe("Mia: Look after low moods");
   const read = "query($org: Uuid!, $query: String!) { readInbox(org: $org, query: $query) { stepBody } }";
   const coach = (await signIn("trainer@demo.test")).session;
   const { data } = await ask(coach, read, { org: willow, query: `id:${entry.id}` });

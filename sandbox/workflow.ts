@@ -100,7 +100,7 @@ export function isStartedBy(org: Org, rule: OrgRecord, dispatch: Dispatch): bool
 /** Puts a member's dispatch into the inbox of each leader. */
 export function startRule(org: Org, rule: OrgRecord, dispatch: Dispatch, ruleStep = "start"): InboxEntry[] {
   const userId = dispatch.userId!;
-  const { template = `{first}: ${rule.name}` } = stepOf(org, { ruleId: rule.id, ruleStep: "start" });
+  const { template } = stepOf(org, { ruleId: rule.id, ruleStep: "start" });
   const entries = leadersOf(org)
     .filter(({ person }) => person.id !== userId)
     .map(({ person: owner }) => ({
@@ -109,7 +109,7 @@ export function startRule(org: Org, rule: OrgRecord, dispatch: Dispatch, ruleSte
       ruleId: rule.id,
       ruleStep,
       rulePayload: null,
-      title: template.replace(
+      title: (template || `{first}: ${rule.name}`).replace(
         "{first}",
         org.members.get(userId)?.person.first ?? "",
       ),
