@@ -15,6 +15,9 @@ export default {
       kind: FieldKind.DROPDOWN,
       opts: ["none", "tracker"],
       default: "none",
+      config: {
+        help: "With “tracker”, each entry of the tracker below starts it. With “none”, nothing does.",
+      },
     },
     { path: "triggerMatch", resource: "admin.module.triggerMatch", kind: FieldKind.TRACKERS },
     commonFields.status,

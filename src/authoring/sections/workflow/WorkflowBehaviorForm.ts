@@ -41,7 +41,7 @@ const workflowBehaviors: EntryKinds = {
         kind: FieldKind.DROPDOWN,
         opts: [
           ["open", "Whoever opens it"],
-          ["", "The server"],
+          ["", "Nobody: it stays"],
         ],
         config: half,
       },
@@ -50,17 +50,22 @@ const workflowBehaviors: EntryKinds = {
         resource: "admin.form.target",
         kind: FieldKind.PLUCK,
         opts: stepNames,
-        config: { ...half, allowClear: true },
+        config: { ...half, allowClear: true, needed: "Without one, the entry stays." },
       },
     ],
   },
   dispatch: {
     title: "Asks for an entry of a tracker",
     form: [
-      { path: "fields", resource: "admin.module.tracker", kind: FieldKind.TRACKERS },
+      {
+        path: "fields",
+        resource: "admin.module.tracker",
+        kind: FieldKind.TRACKERS,
+        config: { needed: "Without one, it asks for a post, which everybody can read." },
+      },
       {
         path: "data",
-        title: "Values that it begins with",
+        title: "Values that it begins with, where the person's entry has none of that name",
         kind: FieldKind.JSON,
         default: {},
         config: { height: 120 },
@@ -85,7 +90,15 @@ const workflowBehaviors: EntryKinds = {
   chat: { title: "Opens the chat with the person", form: [staysThere] },
   managedChat: {
     title: "Opens a managed channel",
-    form: [{ path: "fields", title: "Managed channel", kind: FieldKind.MANAGED_CHANNELS }, staysThere],
+    form: [
+      {
+        path: "fields",
+        title: "Managed channel",
+        kind: FieldKind.MANAGED_CHANNELS,
+        config: { needed: "Without one, nothing opens." },
+      },
+      staysThere,
+    ],
   },
 };
 

@@ -23,7 +23,11 @@ const WorkflowPathForm: readonly FieldSpec[] = [
     config: { className: "w33", allowClear: true },
   },
   icon("icon", half),
-  { path: "condition", resource: "admin.form.condition", config: half },
+  {
+    path: "condition",
+    resource: "admin.form.condition",
+    config: { ...half, help: "For example: values.mood <= 2" },
+  },
 ];
 
 /** A step: how it looks in the inbox, and what can be done about it. */
@@ -47,14 +51,19 @@ export const WorkflowStepForm: readonly FieldSpec[] = [
     path: "step.template",
     resource: "admin.form.step.template",
     conditional: { left: ":key", right: ["start"] },
+    config: { help: "What the inbox says, for example: {first} had a hard day" },
   },
-  { path: "step.scope", resource: "admin.form.step.scope", config: half },
+  {
+    path: "step.scope",
+    resource: "admin.form.step.scope",
+    config: { ...half, help: "Of the first step: what starts it, for example: mood <= 2" },
+  },
   {
     path: "step.status",
     kind: FieldKind.DROPDOWN,
     resource: "admin.form.step.status",
     opts: ["active", "retired"],
-    config: half,
+    config: { ...half, help: "An entry that gets to a retired step leaves the inbox." },
   },
   {
     path: "step.paths",

@@ -5,7 +5,7 @@ import { Platform } from "../../../core/support/platform/Platform";
 import { openForm } from "../../../ui/forms/formHarness";
 import { WorkflowStepForm } from "./WorkflowStepForm";
 
-test("a new automatic behaviour is moved by whoever opens the entry; a stored one stays the server's", async () => {
+test("a new automatic behaviour is moved by whoever opens the entry; a stored one stays as it is", async () => {
   Platform.initialize(PlatformTarget.Web);
   const form = WorkflowStepForm.filter(({ path }) => path === "step.behaviors");
   const stored = { behavior: "automatic", target: "read" };
