@@ -1,4 +1,5 @@
 import {
+  filledText,
   flag,
   listOf,
   mapOf,
@@ -28,16 +29,16 @@ const picture = record<{ url?: string }>({ url: text });
 const advice = listOf(record<ExerciseAdvice>({ title: text, body: text, image: picture }));
 
 const profile = record<ExerciseProfile>({
-  level: text,
-  sets: text,
-  low: text,
-  high: text,
-  countUnit: text,
-  max: text,
-  restType: text,
-  rest: text,
-  prepTime: text,
-  weight: text,
+  level: filledText,
+  sets: filledText,
+  low: filledText,
+  high: filledText,
+  countUnit: filledText,
+  max: filledText,
+  restType: filledText,
+  rest: filledText,
+  prepTime: filledText,
+  weight: filledText,
 });
 
 /** An entry that names no exercise is none. */

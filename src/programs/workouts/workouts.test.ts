@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { taskEstimate } from "../content/intro/taskEstimate";
 import type { ExerciseProfile } from "./ExerciseDocument";
 import { imagesOf, titleParts } from "./ExerciseDocument";
-import { readExercise } from "./exercisePages";
+import { readExercise, workoutEntries } from "./exercisePages";
 import { stepBefore } from "./steps/alternatives";
 import { afterPhase, beforeSet, firstSet, jumpTo, phaseOf, resumeSet, type SetState } from "./steps/setPhase";
 import { WorkoutData } from "./WorkoutData";
@@ -85,6 +85,13 @@ test("an exercise keeps what can be read of it", () => {
     profiles: [{ level: "default", sets: "3" }],
   });
   expect(readExercise("{ not JSON")).toBeUndefined();
+});
+
+test("what a workout said of an exercise and took back is as the exercise's own page has it", () => {
+  const instance = { sets: "", low: "10", high: "", rest: "" };
+  const [entry] = workoutEntries([{ handle: "squats", instance }], "workout")!;
+  const own = { sets: 3, low: 8, high: 12, rest: 20 };
+  expect(WorkoutData.derivedProfile(entry, own)).toEqual({ ...own, low: "10" });
 });
 
 test("titles and estimates", () => {
