@@ -74,7 +74,8 @@ export const endRun = (run: ContentRun): ContentRun => ({ ...run, step: lastStep
 /** Goes on with one exercise of a choice. */
 export function chooseExercise(chooser: ContentRun, handle: string): ContentRun {
   const entry = chooser.task.entries?.find((each) => each.handle === handle);
-  const task = { ...chooser.task, entries: entry && [entry] };
+  // The choice is made: the next one is no alternative any more.
+  const task = { ...chooser.task, entries: entry && [{ ...entry, orNext: false }] };
   return { ...chooser, task, selected: handle, step: 1, chooser };
 }
 

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { beginRun, chooseExercise } from "../content/contentRun";
 import { taskEstimate } from "../content/intro/taskEstimate";
 import type { ExerciseProfile } from "./ExerciseDocument";
 import { imagesOf, titleParts } from "./ExerciseDocument";
@@ -72,6 +73,12 @@ test("a timed set that was left begins with a moment to get ready, and a chosen 
 test("the way back from an exercise offers the alternatives before it again", () => {
   const entries = [{}, { orNext: true }, { orNext: true }, {}, {}];
   expect([5, 2, 1].map((step) => stepBefore(entries, step))).toEqual([2, 1, 0]);
+});
+
+test("whoever chose an exercise isn't asked to choose again", () => {
+  const entries = [{ handle: "squats", orNext: true }, { handle: "plank" }];
+  const { task, step } = chooseExercise(beginRun({ entries }, "exercise-chooser"), "squats");
+  expect(task.entries![step - 1]!.orNext).toBe(false);
 });
 
 test("an exercise keeps what can be read of it", () => {
