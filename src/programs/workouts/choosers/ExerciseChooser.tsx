@@ -47,6 +47,7 @@ export default function ExerciseChooser(props: ExerciseChooserProps) {
       <ExerciseSummary
         document={chosen.page}
         entry={entries.find(({ handle }) => handle === chosen.handle)}
+        level={task.profile}
         showMore={() => setHelping(true)}
       />
       <div className="chooser-buttons">
