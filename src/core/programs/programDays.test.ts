@@ -33,7 +33,7 @@ test("active programs come by priority, with their plans; an unreadable plan lea
 
 test("a mistake in a plan costs its own place, and the days after it keep their dates", () => {
   const mistaken = {
-    days: [7, { title: 1, single: "x" }, { single: [{ variant: "a" }] }],
+    days: [7, { title: 1, single: "x", singleTitle: "" }, { single: [{ variant: "a" }] }],
     variants: {},
     stats: [null],
     options: { mode: { query: "", count: 3 } },

@@ -65,8 +65,8 @@ const container = { id: text, single: tasks, grouped: tasks };
 const day = record<ProgramDayEntry>({
   ...container,
   title: text,
-  singleTitle: text,
-  groupTitle: text,
+  singleTitle: filledText,
+  groupTitle: filledText,
   cardImage: picture,
   gradientStart: text,
   gradientEnd: text,
@@ -91,7 +91,7 @@ const plan = record<ProgramBaseDocument>({
   }),
   options: record<NonNullable<ProgramBaseDocument["options"]>>({
     mode: record<SeriesMode>(series),
-    cards: record({ format: text, path: text }),
+    cards: record({ format: filledText, path: text }),
     dispatch: record({ query: text, period: text }),
   }),
   stats: listOf(

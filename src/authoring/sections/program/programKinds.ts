@@ -109,7 +109,7 @@ const SeriesForm: readonly FieldSpec[] = [
     title: "Pictures of the cards",
     opts: [
       { path: "cards.path", title: "Address, with $date for the day" },
-      { path: "cards.format", title: "Format of the date" },
+      { path: "cards.format", title: "Format of the date", default: "YYYY-MM-DD" },
       { path: "mode.hash", title: "Version, after a picture has changed" },
     ],
   },

@@ -1,0 +1,13 @@
+import { expect, test } from "vitest";
+import { readProgramPlan } from "../../core/programs/readProgramPlan";
+import { dayCardBackground } from "./dayCardBackground";
+
+test.each([undefined, "", "YYYY/DDD"])(
+  "the day's picture of a series whose dates are written as %j",
+  (format) => {
+    const cards = { path: "https://pictures.example/$date.jpg", format };
+    const jsonBase = readProgramPlan(JSON.stringify({ options: { cards } }), "series");
+    const { backgroundImage } = dayCardBackground("2026-12-29", undefined, undefined, [{ jsonBase }]);
+    expect(backgroundImage).toContain(`/${format ? "2026/363" : "2026-12-29"}.jpg`);
+  },
+);
