@@ -59,6 +59,17 @@ describe("text", () => {
     expect(screen.getByLabelText("It")).toHaveProperty("value", String(later));
   });
 
+  test.each([FieldKind.FIELD, FieldKind.CODE])(
+    "a condition in a %s says what it can't mean",
+    async (kind) => {
+      const { user } = openForm(field({ kind, config: { isCondition: true } }));
+      await user.type(screen.getByLabelText("It"), "user is admn");
+      expect(screen.getByText(/^This can't be understood/)).toBeTruthy();
+      await user.type(screen.getByLabelText("It"), "{Backspace}in");
+      expect(screen.queryByText(/^This can't be understood/)).toBeNull();
+    },
+  );
+
   test("JSON with a mistake says so, is kept, and is mended before the form is saved", async () => {
     // Missing here; the editor draws its cursor by it.
     Range.prototype.getClientRects = () => [] as never;

@@ -1,6 +1,7 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
+import { condition } from "../condition";
 
 const CatalogSummary: BuilderSummary = {
   show: "table",
@@ -14,7 +15,7 @@ const CatalogSummary: BuilderSummary = {
 
 const CatalogRuleForm: readonly FieldSpec[] = [
   { path: "name", resource: "admin.form.name" },
-  { path: "rule", resource: "admin.form.formRule", kind: FieldKind.CODE },
+  { ...condition, path: "rule", resource: "admin.form.formRule", kind: FieldKind.CODE },
   { path: "show", resource: "admin.form.show", kind: FieldKind.BOOLEAN },
   { path: "dates", resource: "admin.form.showDate", kind: FieldKind.BOOLEAN },
   { path: "join", resource: "admin.form.join", kind: FieldKind.BOOLEAN },
@@ -29,6 +30,8 @@ export default [
     kind: "array",
     path: "rules",
     resource: "admin.tab.rules",
+    description:
+      "Members find the program if the first rule that holds shows it, and a group of theirs has it under “Security”",
     display: ["name"],
     form: CatalogRuleForm,
   },

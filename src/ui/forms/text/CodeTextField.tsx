@@ -1,5 +1,8 @@
+import { FormattedMessage } from "react-intl";
+import { isMeaningful } from "../../../expressions/conditions/isMeaningful";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { mistypedCondition } from "../FormTextField";
 import { asText } from "./asText";
 
 export default function CodeTextField({
@@ -11,12 +14,15 @@ export default function CodeTextField({
   className,
   config,
 }: FieldWidgetProps) {
+  const text = Array.isArray(value) ? value.join(" ") : asText(value);
+  const isMistyped = config?.isCondition && text && !isMeaningful(text);
   return (
     <FieldInput
       multiline
       rows={4}
       label={label}
-      value={Array.isArray(value) ? value.join(" ") : asText(value)}
+      value={text}
+      fault={isMistyped && <FormattedMessage {...mistypedCondition} />}
       disabled={disabled}
       className={className}
       helperText={config?.help}
