@@ -1,14 +1,23 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { table } from "../table";
+import { lockFields } from "./lockFields";
 
 const page = { kind: FieldKind.LAYOUTS, config: { query: "page,chart", allowClear: true } };
 
 /** What holds for all days of a program. */
 export const ProgramDefinitionForm: readonly FieldSpec[] = [
   { path: "title", title: 'Title of a day ("Day $day")' },
-  { path: "lock", resource: "admin.form.lock" },
-  { path: "lockFor", title: "Lock for", kind: FieldKind.DROPDOWN, opts: ["everyone", "users"] },
+  lockFields.ofPicture,
+  {
+    path: "lockFor",
+    title: "Lock for",
+    kind: FieldKind.DROPDOWN,
+    opts: [
+      ["everyone", "Everyone"],
+      ["users", "Everyone but admins"],
+    ],
+  },
   { path: "dashboard.primary", resource: "admin.form.dashboard.primary", ...page },
   { path: "dashboard.diet", resource: "admin.form.dashboard.diet", ...page },
   // Nothing reads these any more; what an older document holds can still be seen and cleared.

@@ -3,6 +3,7 @@ import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { EntryKinds } from "../../../ui/forms/structured/entryKinds";
 import { condition } from "../condition";
 import { half, third } from "../fieldWidths";
+import { lockFields } from "./lockFields";
 
 const variantKinds: EntryKinds = {
   "": { title: "The content of the day", form: [] },
@@ -158,6 +159,6 @@ export const ProgramVariantForm: readonly FieldSpec[] = [
       },
     ],
   },
-  { path: "lock", resource: "admin.form.lock" },
+  lockFields.ofTask,
   { ...condition, path: "rule", resource: "admin.form.displayRule" },
 ];
