@@ -83,7 +83,17 @@ export const ExerciseForms = {
     ]),
     { path: "linkedDown", resource: "admin.form.linkedDown", ...exercises },
     { path: "linkedUp", title: "More difficult", ...exercises },
-    tracker("tracker", "Optional tracker override"),
+    {
+      path: "linkedUp",
+      title: "Easier and harder ones",
+      kind: FieldKind.HELP,
+      config: { help: "For those who write workouts; members don't see them." },
+    },
+    // Nothing reads it; what an older document holds can still be seen and cleared.
+    {
+      ...tracker("tracker", "Optional tracker override"),
+      conditional: { left: "tracker", op: "exists" },
+    },
   ],
 
   profileList: [
