@@ -1,4 +1,4 @@
 import { ExerciseForms } from "./ExerciseForms";
 import { exerciseSections } from "./exerciseSections";
 
-export default exerciseSections(ExerciseForms.profileList);
+export default exerciseSections(ExerciseForms.profileList, "repetitions");

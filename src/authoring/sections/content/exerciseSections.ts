@@ -3,7 +3,10 @@ import type { BuilderSection } from "../BuilderSection";
 import { ExerciseForms } from "./ExerciseForms";
 
 /** Exercises, warm-ups and stretches differ in how they are counted only. */
-export const exerciseSections = (profileForm: readonly FieldSpec[]): readonly BuilderSection[] => [
+export const exerciseSections = (
+  profileForm: readonly FieldSpec[],
+  countUnit: string,
+): readonly BuilderSection[] => [
   {
     kind: "home",
     path: ".",
@@ -22,7 +25,8 @@ export const exerciseSections = (profileForm: readonly FieldSpec[]): readonly Bu
     resource: "admin.form.program.profiles",
     description: 'Workouts name the level. Where they name none, it is "default".',
     display: ["level"],
-    template: { level: "default" },
+    // Without a unit, members read minutes.
+    template: { level: "default", countUnit },
     form: profileForm,
   },
   {
