@@ -6,6 +6,7 @@ import type { Dispatch } from "../../dispatch/record/Dispatch";
 import TaskCircle from "../../dispatch/tasks/TaskCircle";
 import { pressable } from "../../ui/buttons/pressable";
 import FaIcon from "../../ui/icons/FaIcon";
+import { IconColorTable } from "../../ui/icons/IconColorTable";
 import { classNames } from "../../ui/layout/classNames";
 import {
   groupedTasks,
@@ -17,7 +18,7 @@ import {
   type TaskScope,
 } from "../days/programTasks";
 import { lockText } from "./lockText";
-import { useTaskTitles } from "./useTaskTitles";
+import { trackerOf, useTaskTitles } from "./useTaskTitles";
 
 type TaskLinesProps = {
   /** Holds the tasks and names the content that they play. */
@@ -97,12 +98,12 @@ export function ProgramTaskGroupList({ day, scope, onDispatch, onTask }: TaskLin
 type CircleProps = { task: ProgramTask; title?: string; mark: TaskMark; onClick?: () => void };
 
 function Circle({ task, title, mark, onClick }: CircleProps) {
-  const { item, kind } = task;
+  const { item, variant, kind } = task;
   return (
     <TaskCircle
       status={mark.status}
       url={item.taskImage?.url}
-      icon={item.taskIcon}
+      icon={item.taskIcon || IconColorTable.iconClass(trackerOf(variant)?.icon)}
       iconComplete={item.taskIconComplete}
       kind={kind}
       dispatch={mark.dispatch}

@@ -1,4 +1,4 @@
-import type { TaskContainer } from "../../core/programs/ProgramPlan";
+import type { ProgramVariant, TaskContainer } from "../../core/programs/ProgramPlan";
 import { SessionService } from "../../core/server/SessionService";
 import { useLatest } from "../../core/support/state/useLatest";
 import { loadContent } from "../content/loadContent";
@@ -14,12 +14,17 @@ export function useTaskTitles({ id, single, grouped }: TaskContainer) {
   return ({ item, variant }: ProgramTask): string | undefined => {
     if (item.title || !(content || error)) return item.title;
     const task = content?.tasks?.find((each) => each?.handle && each.handle === item.variant);
-    return task?.title || task?.header || variant?.description || trackerName(variant?.tracker);
+    return task?.title || task?.header || variant?.description || trackerName(variant);
   };
 }
 
-function trackerName(idOrHandle?: string): string | undefined {
-  const trackers = SessionService.Instance.getTrackerList();
-  const tracker = trackers.find(({ id, handle }) => idOrHandle && [id, handle].includes(idOrHandle));
+/** With which the task is written down. */
+export const trackerOf = ({ tracker }: Partial<ProgramVariant> = {}) =>
+  SessionService.Instance.getTrackerList().find(
+    ({ id, handle }) => tracker && [id, handle].includes(tracker),
+  );
+
+function trackerName(variant?: ProgramVariant): string | undefined {
+  const tracker = trackerOf(variant);
   return tracker?.displayName || tracker?.name || undefined;
 }
