@@ -1,4 +1,4 @@
-import { fireEvent, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import HelperConversation from "./HelperConversation";
@@ -21,4 +21,16 @@ test.each(["next", "button"])("a message with the prompt %s opens its entry, or 
   tell();
   fireEvent.click(screen.getByRole("button", { name: "Next" }));
   expect(screen.getByRole("button", { name: "Close" })).toBeTruthy();
+});
+
+test("a message waits as long as its author typed, also with a comma", async () => {
+  vi.useFakeTimers();
+  const story = [{ prompt: "delay", param: "2,5" }, { prompt: "next" }];
+  renderWithTexts(<HelperConversation doc={{ story }} onClose={vi.fn()} />);
+  const isNextThere = () => screen.queryByRole("button", { name: "Close" }) !== null;
+  await act(() => vi.advanceTimersByTimeAsync(2400));
+  expect(isNextThere()).toBe(false);
+  await act(() => vi.advanceTimersByTimeAsync(200));
+  expect(isNextThere()).toBe(true);
+  vi.useRealTimers();
 });

@@ -7,6 +7,7 @@ import { Platform } from "../../core/support/platform/Platform";
 import { steadyTimeout } from "../../core/support/timing/steadyTimeout";
 import { DispatchEditor } from "../../ui/embedded";
 import { fetchEntryForm } from "../content/fetchEntryForm";
+import { asNumber } from "../workouts/WorkoutData";
 import type { AssistantDocument, StoryFrame } from "./AssistantDocument";
 import AssistantMessageScroller from "./AssistantMessageScroller";
 import AssistantSpeechBubble from "./AssistantSpeechBubble";
@@ -38,10 +39,7 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
   useEffect(() => {
     if (isLast || isWriting || frame?.prompt !== "delay") return;
     if (Platform.isNative) NativeBridge.textToSpeach({ text: frame.message?.en ?? "" });
-    return steadyTimeout(
-      () => setTimes((earlier) => [...earlier, new Date()]),
-      (Number(frame.param) || 0) * 1000,
-    );
+    return steadyTimeout(() => setTimes((earlier) => [...earlier, new Date()]), asNumber(frame.param) * 1000);
   }, [frame, isLast, isWriting]);
 
   return (
