@@ -60,7 +60,12 @@ export const contentFields = {
       { path: "cycleRest", resource: "admin.form.cycleRest", conditional: whileCycling },
     ],
   },
-  profile: { path: "profile", resource: "admin.form.maintenance.profile", default: "default" },
+  profile: {
+    path: "profile",
+    resource: "admin.form.maintenance.profile",
+    default: "default",
+    config: { help: "Of the exercises that inherit theirs. One without this profile can't be played." },
+  },
   start: { path: "start", resource: "admin.form.maintenance.start" },
 } satisfies Record<string, FieldSpec>;
 

@@ -11,6 +11,7 @@ export const exerciseSections = (
     kind: "home",
     path: ".",
     resource: "admin.form.program.home",
+    description: "Members can do it in workouts once a group of theirs has it under “Security”",
     summary: ExerciseForms.exerciseSummary,
   },
   {
