@@ -8,6 +8,7 @@ import TaskCircle from "../../dispatch/tasks/TaskCircle";
 import { pressable } from "../../ui/buttons/pressable";
 import { DispatchDialogs } from "../../ui/embedded";
 import FaIcon from "../../ui/icons/FaIcon";
+import { IconColorTable } from "../../ui/icons/IconColorTable";
 import DispatchBodyView from "../cards/DispatchBodyView";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import { isFuture } from "./daySpan";
@@ -53,7 +54,7 @@ export default function PinnedDispatchOfDay(props: PinnedDispatchOfDayProps) {
                   : undefined,
               )}
             >
-              <TaskCircle dispatch={shown} status="none" />
+              <TaskCircle dispatch={shown} icon={IconColorTable.iconClass(shown.icon)} status="none" />
               <DispatchBodyView
                 dispatch={shown}
                 inline
