@@ -100,8 +100,19 @@ const SeriesForm: readonly FieldSpec[] = [
     title: "Which day's turn it is",
     opts: [
       { path: "mode.query", title: "Format of the date", default: "DDD" },
-      { path: "mode.count", title: "Number of days in turn", kind: FieldKind.NUMERIC },
+      {
+        path: "mode.count",
+        title: "Number of days in turn",
+        kind: FieldKind.NUMERIC,
+        config: { help: "Without it, it is always the first day's turn." },
+      },
     ],
+  },
+  {
+    path: "mode",
+    title: "Repeated tasks",
+    kind: FieldKind.HELP,
+    config: { help: "In a series they are there whenever it is their day's turn: day masks change nothing." },
   },
   {
     path: "cardsGroup",
@@ -119,7 +130,7 @@ const SeriesForm: readonly FieldSpec[] = [
     title: "Pinned dispatch of the day",
     opts: [
       { path: "dispatch.query", resource: "admin.form.query" },
-      { path: "dispatch.period", title: "Period" },
+      { path: "dispatch.period", title: "Period that begins on $date, such as “week”" },
     ],
   },
 ];

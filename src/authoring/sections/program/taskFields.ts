@@ -36,7 +36,7 @@ export const groupedTaskForm: readonly FieldSpec[] = [
     resource: "admin.form.cronMask",
     config: {
       ...half,
-      help: "Minute and hour (both stay “*”), day of the month, month (0 is January), day of the week. “* * * * 1-5” is Monday to Friday.",
+      help: "Minute and hour (both stay “*”), day of the month, month (0 is January), day of the week (7 is Sunday). “* * * * 1-5” is Monday to Friday.",
     },
   },
   { ...taskFields.image, opts: undefined },
