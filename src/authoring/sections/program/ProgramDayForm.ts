@@ -1,6 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { groupedTaskForm, taskFields } from "./taskFields";
+import { groupedTaskForm, newGroupedTask, taskFields } from "./taskFields";
 
 /** A day of a program: its tasks, and how its card looks. */
 export const ProgramDayForm: readonly FieldSpec[] = [
@@ -46,7 +46,7 @@ export const ProgramDayForm: readonly FieldSpec[] = [
     path: "grouped",
     resource: "admin.form.groupedTasks",
     kind: FieldKind.FIELD_LIST,
-    config: { itemLabel: "Add new group task" },
+    config: { itemLabel: "Add new group task", template: newGroupedTask },
     opts: groupedTaskForm,
   },
   {

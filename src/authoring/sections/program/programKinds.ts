@@ -9,7 +9,7 @@ import { trackers } from "../trackerFields";
 import { ProgramDayForm } from "./ProgramDayForm";
 import { ProgramDefinitionForm } from "./ProgramDefinitionForm";
 import { ProgramVariantForm } from "./ProgramVariantForm";
-import { groupedTaskForm, taskFields } from "./taskFields";
+import { groupedTaskForm, newGroupedTask, taskFields } from "./taskFields";
 
 const ProgramKindSummary: readonly BuilderSummary[] = [
   {
@@ -182,6 +182,7 @@ export default [
     path: "pre.grouped",
     title: "Pre program, repeated",
     display: ["title", "variant"],
+    template: newGroupedTask,
     form: groupedTaskForm,
   },
   { kind: "array", path: "notes", resource: "admin.program.notes" },

@@ -26,6 +26,9 @@ export const taskFields = {
   iconComplete: icon("taskIconComplete", { resource: "admin.form.taskIconCompleted", ...usual }),
 } satisfies Record<string, FieldSpec>;
 
+/** A repeated task begins with one time: without any, the day's card leaves it out. */
+export const newGroupedTask = { count: 1 };
+
 /** What is to be done several times, or on some days only. */
 export const groupedTaskForm: readonly FieldSpec[] = [
   taskFields.title,
