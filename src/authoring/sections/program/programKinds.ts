@@ -174,6 +174,8 @@ export default [
     kind: "array",
     path: "pre.single",
     resource: "admin.program.preProgram",
+    description:
+      "Up to the sixth day, what was done comes back each day, unless its variant matches “Any day”",
     display: ["title", "variant"],
     form: PreProgramTaskForm,
   },
