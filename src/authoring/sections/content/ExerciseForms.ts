@@ -89,10 +89,12 @@ export const ExerciseForms = {
       kind: FieldKind.HELP,
       config: { help: "For those who write workouts; members don't see them." },
     },
-    // Nothing reads it; what an older document holds can still be seen and cleared.
+    tracker("tracker", "Optional tracker override"),
     {
-      ...tracker("tracker", "Optional tracker override"),
-      conditional: { left: "tracker", op: "exists" },
+      path: "tracker",
+      title: "What is written down",
+      kind: FieldKind.HELP,
+      config: { help: "Workouts are written down with the tracker of their task, whatever stands here." },
     },
   ],
 
