@@ -89,6 +89,15 @@ test("a time moves to the dispatch's day over the turn of the year", () => {
   expect(moved.isSame(dayjs("2025-01-05T09:30"))).toBe(true);
 });
 
+test("what ends in the hour that comes twice when summer time ends doesn't end before it began", () => {
+  const own = process.env.TZ;
+  process.env.TZ = "Europe/Stockholm";
+  const times = { startTime: "2026-10-25T00:30:00.000Z", endTime: "2026-10-25T01:00:00.000Z" };
+  const transport = Dispatch.toTransport({ when: "2026-10-25", ...times });
+  process.env.TZ = own;
+  expect(transport).toMatchObject(times);
+});
+
 test("computed values read typed numbers, and no entry sees another's", () => {
   const tracker = Tracker.fromTransport({
     schemaText: JSON.stringify({

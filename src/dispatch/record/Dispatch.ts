@@ -172,6 +172,8 @@ export class Dispatch extends TransportModel {
   static matchDate(time: TimeLike | null | undefined, day: TimeLike): Dayjs {
     const clock = dayjs(time ?? undefined);
     const date = dayjs(day);
+    // When summer time ends, an hour comes twice, and only the moment tells which is meant.
+    if (clock.isSame(date, "day")) return dayjs(Math.floor(clock.valueOf() / 1000) * 1000);
     return dayjs(
       new Date(date.year(), date.month(), date.date(), clock.hour(), clock.minute(), clock.second()),
     );
