@@ -16,13 +16,21 @@ export default {
       config: { help: "Who can be booked, for example: given groups [coaches]" },
     },
     commonFields.handle,
-    { path: "tracker", resource: "admin.module.tracker", kind: FieldKind.TRACKERS },
+    {
+      path: "tracker",
+      resource: "admin.module.tracker",
+      kind: FieldKind.TRACKERS,
+      config: {
+        help: "An appointment takes the tracker that the page’s booking cell or the workflow’s step names.",
+      },
+    },
     {
       path: "algorithm",
       resource: "admin.module.algorithm",
       kind: FieldKind.DROPDOWN,
       opts: ["manual", "roundrobin"],
       default: "roundrobin",
+      config: { help: "Members meet whomever the booking cell names." },
     },
     commonFields.status,
     commonFields.id,

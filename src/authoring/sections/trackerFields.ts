@@ -17,3 +17,6 @@ export const trackers = (path: string, resource: TextId): FieldSpec => ({
   kind: FieldKind.TRACKERS,
   config: { mode: "multi", property: "handle" },
 });
+
+/** For the tracker of an appointment. */
+export const leadsIntoCall = "Its property “video”, displayed as “Start meeting”, leads into the call.";

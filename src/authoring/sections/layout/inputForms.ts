@@ -2,7 +2,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { condition } from "../condition";
 import { table } from "../table";
-import { tracker } from "../trackerFields";
+import { leadsIntoCall, tracker } from "../trackerFields";
 import { ActionForm } from "./ActionForm";
 import { type CellForm, tall } from "./CellForm";
 
@@ -99,13 +99,18 @@ export const inputForms = {
     icon: "fal fa-calendar-check",
     height: tall,
     form: [
-      tracker("opts.dispatch.trackerId", "Tracker of the appointment", "id"),
+      {
+        path: "opts.dispatch.trackerId",
+        title: "Tracker of the appointment",
+        kind: FieldKind.TRACKERS,
+        config: { allowClear: true, help: leadsIntoCall },
+      },
       {
         path: "opts.dispatch.participants",
         title: "Who is booked",
         kind: FieldKind.PARTICIPANTS,
         config: {
-          help: "The member who books always takes part; add others here. The hours are those under “Resources”.",
+          help: "Without anybody here, it stands in no calendar but the member’s. The hours are those under “Resources”.",
         },
       },
       {

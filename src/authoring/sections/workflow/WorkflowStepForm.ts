@@ -3,6 +3,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { half, third } from "../fieldWidths";
 import { table } from "../table";
+import { leadsIntoCall } from "../trackerFields";
 import { behaviorTitles, stepNames, WorkflowBehaviorForm } from "./WorkflowBehaviorForm";
 
 /** A choice: a button with which the entry goes on to another step. */
@@ -90,7 +91,11 @@ export const WorkflowStepForm: readonly FieldSpec[] = [
         path: "opts.trackerId",
         title: "Makes an entry of",
         kind: FieldKind.TRACKERS,
-        config: { ...half, needed: "Needs one: it shows the time, and leads into the call." },
+        config: {
+          ...half,
+          needed: "Needs one: it shows the time, and leads into the call.",
+          help: leadsIntoCall,
+        },
       },
       {
         path: "opts.values",
