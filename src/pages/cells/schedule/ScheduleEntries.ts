@@ -80,7 +80,7 @@ export const ScheduleEntries = {
       mapping: key,
       startPlanned,
       startActual,
-      start: startOf(dispatch ? startActual : startPlanned, entry),
+      start: startOf(startActual ?? startPlanned, entry),
       dispatch,
       data: slotData.get(key),
       displayId: plan?.id ?? undefined,

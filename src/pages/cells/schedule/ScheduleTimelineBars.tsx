@@ -36,11 +36,15 @@ ScheduleTimelineBars.segments = (slots: readonly ScheduleSlot[], range: HoursKey
     segments.push({ color, length: cut });
     filled += cut;
   };
-  for (const slot of slots) {
-    const [start, length] = TimeRanges.rangeToStartLen(slot[range], slot.direction, Limit);
+  const parts = slots.map(({ color, direction, ...slot }) => {
+    const [start, length] = TimeRanges.rangeToStartLen(slot[range], direction, Limit);
+    return { start, length, color: IconColorTable.colorHex(color) ?? color ?? Blank };
+  });
+  // What was planned for the morning can be done last.
+  for (const { start, length, color } of parts.sort((one, other) => one.start - other.start)) {
     if (!length) continue;
     add(Blank, start - filled);
-    add(IconColorTable.colorHex(slot.color) ?? slot.color ?? Blank, length);
+    add(color, length);
   }
   add(Blank, Limit - filled);
   return segments;

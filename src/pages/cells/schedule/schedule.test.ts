@@ -30,11 +30,12 @@ test("each activity answers the slot that it was done for, the oldest first, and
     dispatch("first", { ...evening, actual: "18.5-19.5" }, "2024-03-31T19:00:00Z"),
     dispatch("replanned", { activity: "run", scheduled: "6-7", actual: "6-7" }),
     dispatch("unlisted", { activity: "swim", actual: "5-6" }),
+    dispatch("without hours", { activity: "rest", scheduled: "9-12" }),
   ];
   expect(summary(ScheduleEntries.entries([run, rest], activities, plan))).toEqual([
     [6, undefined, "replanned", undefined],
     [7, "run", undefined, undefined],
-    [9, "rest", undefined, undefined],
+    [9, "rest", "without hours", undefined],
     [18.5, "run-dynamic-1", "first", "easy"],
     [20, undefined, "again", undefined],
     [21, "run-dynamic-12", undefined, "late"],
@@ -75,4 +76,6 @@ test("the bar of a day lays overlapping activities one after the other and ends 
     ).map(({ color, length }) => (color === ScheduleTimelineBars.Blank ? -length : length));
   expect(lengths("8-10", "9-12")).toEqual([-8, 2, 3, -11]);
   expect(lengths("2-20", "18-30")).toEqual([-2, 18, 4]);
+  // Done in another order than planned.
+  expect(lengths("18-19", "7-8")).toEqual([-7, 1, -10, 1, -5]);
 });
