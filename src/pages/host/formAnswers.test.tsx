@@ -245,10 +245,14 @@ test("what another window enters in the form stands here, too, and is over once 
 });
 
 test("what was answered before its question went isn't sent", async () => {
-  renderWithTexts(framed({ layout: onePage(field("meal"), field("drink", "values.meal is 'soup'")) }));
+  const drink = field("drink", "values.meal is 'soup'");
+  const sugar = field("sugar", "values.drink is 'tea'");
+  renderWithTexts(framed({ layout: onePage(field("meal"), drink, sugar) }));
   await type("meal", "soup");
   await type("drink", "tea");
+  await type("sugar", "two");
   await type("meal", "bread");
+  expect(screen.queryByRole("textbox", { name: "sugar" })).toBeNull();
   await save();
   expect(created()).toEqual([["2024-03-06", { meal: "bread" }]]);
 });

@@ -10,6 +10,7 @@ import { cellsOf, type LayoutDocument } from "../LayoutDocument";
 
 type Values = Readonly<Record<string, unknown>>;
 type InputCell = MarkupCellConfig & FieldSettings & { name?: string };
+type Page = Pick<PageFrame, "layout" | "context">;
 
 const only = (values: Values, isWanted: (name: string) => boolean): Values =>
   Object.fromEntries(Object.entries(values).filter(([name]) => isWanted(name)));
@@ -40,22 +41,25 @@ export function stillAsked(layout: LayoutDocument, values: Values): Values {
   return only(values, (name) => names.has(name));
 }
 
-/** Whether the field is shown on somebody's page. */
-export const isFieldShown = (
-  { form }: FieldSettings,
-  values: Values,
-  context: string = AppContext.userId,
-): boolean => !form?.condition || RuleEngine.run(form.condition, { values, userId: context });
+/** The cells without the fields that the answers leave out. What one of these holds is no answer to those after it. */
+export function shownCells({ layout, context = AppContext.userId }: Page, values: Values): InputCell[] {
+  const hidden = new Set<string>();
+  const asked = new Set<string>();
+  return cellsOf(layout).filter((cell: InputCell) => {
+    const rule = cell.form?.condition;
+    const answers = rule && only(values, (name) => asked.has(name) || !hidden.has(name));
+    const isShown = !answers || RuleEngine.run(rule, { values: answers, userId: context });
+    for (const name of namesIn(cell, values)) (isShown ? asked : hidden).add(name);
+    return isShown;
+  });
+}
 
 /** The values without those of fields that the other answers leave out, or that a wizard has passed over. */
-export function askedValues(
-  { layout, path, context }: Pick<PageFrame, "layout" | "path" | "context">,
-  values: Values,
-): Values {
-  const cells: InputCell[] = cellsOf(path ? { pages: [...path] } : layout);
-  const shown = cells.filter((cell) => isFieldShown(cell, values, context));
+export function askedValues({ path, ...page }: Page & Pick<PageFrame, "path">, values: Values): Values {
+  const cells = cellsOf(path ? { pages: [...path] } : page.layout);
+  const shown = shownCells(page, values).filter((cell) => cells.includes(cell));
   const asked = new Set(shown.flatMap((cell) => namesIn(cell, values)));
-  const left = new Set(cellsOf(layout).flatMap((cell) => namesIn(cell, values)));
+  const left = new Set(cellsOf(page.layout).flatMap((cell) => namesIn(cell, values)));
   return only(values, (name) => asked.has(name) || !left.has(name));
 }
 

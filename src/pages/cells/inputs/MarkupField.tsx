@@ -10,7 +10,7 @@ import type { FieldConfig } from "../../../ui/forms/FieldSpec";
 import { SelectOptions } from "../../../ui/forms/SelectOptions";
 import { useFollowedState } from "../../../ui/forms/useFollowedState";
 import { retriable } from "../../../ui/loading/retriable";
-import { isFieldShown } from "../../host/formFields";
+import { shownCells } from "../../host/formFields";
 import { PageContext, usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 
@@ -60,9 +60,11 @@ const starts: Record<string, ((given: unknown, form: Form) => unknown) | undefin
 };
 
 /** One field of a form that a page is made into. The cell's own kind names that of the field. */
-export default function MarkupField({ cell, context, updateShared }: CellProps<FieldSettings>) {
-  const { property = "", condition: _condition, ...form } = cell.form ?? {};
-  const isShown = usePage(({ shared }) => isFieldShown(cell, shared, context));
+export default function MarkupField({ cell, layout, context, updateShared }: CellProps<FieldSettings>) {
+  const { property = "", condition, ...form } = cell.form ?? {};
+  const isShown = usePage(
+    ({ shared }) => !condition || shownCells({ layout, context }, shared).includes(cell),
+  );
   const formId = usePage((page) => page.formId);
   if (!isShown) return null;
   const kind = cell.tile ?? "";
