@@ -342,6 +342,10 @@ describe("structured", () => {
     await user.type(screen.getByRole("textbox", { name: "Level" }), " or not");
     act(() => void window.dispatchEvent(new Event("pagehide")));
     expect(document().it).toEqual([{ level: "easy!? or not" }]);
+    await user.click(screen.getByRole("button", { name: "Edit" }));
+    await user.clear(screen.getByRole("textbox", { name: "Level" }));
+    await user.keyboard("{Enter}");
+    expect(document().it).toEqual([{}]);
     await user.click(screen.getByRole("button", { name: /Add row/ }));
     await user.click(globalThis.document.body);
     expect(document().it).toHaveLength(1);

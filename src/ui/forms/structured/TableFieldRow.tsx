@@ -108,7 +108,7 @@ function EditedRow({ id, row, columns, document, place, onDone, onLeave }: Table
             document={document}
             place={place}
             autoFocus={index === 0}
-            onChange={(value) => setChanged(setPath(shown, column.field, value))}
+            onChange={(value) => setChanged(withCell(shown, column.field, value))}
           />
         </TableCell>
       ))}
@@ -133,6 +133,10 @@ function EditedRow({ id, row, columns, document, place, onDone, onLeave }: Table
     </TableRow>
   );
 }
+
+/** What somebody empties again is as if it had never been filled in. A pair keeps both its places. */
+const withCell = (row: Row, field: string, text: string): Row =>
+  setPath(row, field, text || (/^\d+$/.test(field) ? "" : undefined));
 
 type ToolProps = { id?: string; icon: string; label: string; disabled?: boolean; onClick: () => void };
 
