@@ -129,6 +129,16 @@ test("a field begins with the choice that its default names, and stores none tha
   expect(created()).toEqual([["2024-03-06", stored]]);
 });
 
+test("a choice without a value stands for its name in a chooser, too", async () => {
+  const chooser = { tile: "chooser", name: "diet", chooser: [{ title: "Light" }, { title: "Hearty" }] };
+  renderWithTexts(framed({ layout: onePage(chooser), date: "2024-03-06" }));
+  fireEvent.click(await screen.findByRole("button", { name: "Light" }));
+  fireEvent.click(await screen.findByRole("button", { name: "Hearty" }));
+  await settle();
+  await save();
+  expect(created()).toEqual([["2024-03-06", { diet: "Hearty" }]]);
+});
+
 test("what is the same on the next day is saved again, and no second time on one day", async () => {
   const cups = { ...field("cups"), form: { property: "cups", default: "1" } };
   renderWithTexts(framed({ layout: onePage(cups) }));

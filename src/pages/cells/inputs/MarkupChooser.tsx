@@ -24,7 +24,9 @@ const storagePrefix = "MarkupChooser:";
 
 /** Picks one of several values for the page's other cells. */
 export default function MarkupChooser({ cell, date, updateShared }: CellProps<ChooserSettings>) {
-  const { chooser, name, storageKey, condition } = cell;
+  const { name, storageKey, condition } = cell;
+  // Admins may leave the values of their choices out.
+  const chooser = useMemo(() => cell.chooser?.map(({ title, value = title }) => ({ title, value })), [cell]);
   const day = date && machineFormat(date);
   const isShown = useMemo(
     () => Boolean(day && chooser && name) && RuleEngine.run(condition, { date: day }),
