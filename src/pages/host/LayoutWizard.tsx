@@ -10,6 +10,7 @@ import ScrollArea from "../../ui/layout/ScrollArea";
 import { Stopwatch } from "../../ui/stopwatch/Stopwatch";
 import type { PageFrame } from "../cells/CellProps";
 import type { WizardPage } from "../LayoutDocument";
+import { answersIn } from "./formFields";
 import MarkupRows from "./MarkupRows";
 import { usePage } from "./usePage";
 import { nextWizardPage } from "./wizardSteps";
@@ -21,9 +22,9 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
   const step = useRef<HTMLDivElement>(null);
   /** Steps that were left with something half typed or still uploading, which only their fields know. */
   const [halfTyped, setHalfTyped] = useState<readonly number[]>([]);
-  const shared = usePage((page) => page.shared);
-  const canGoOn = current < pages.length - 1 && RuleEngine.processRules(config?.nextRules, shared);
-  const canGoBack = current > 0 && RuleEngine.processRules(config?.prevRules, shared);
+  const answers = answersIn(usePage((page) => page.shared));
+  const canGoOn = current < pages.length - 1 && RuleEngine.processRules(config?.nextRules, answers);
+  const canGoBack = current > 0 && RuleEngine.processRules(config?.prevRules, answers);
 
   const [stopwatch] = useState(() => new Stopwatch());
   useEffect(() => {
@@ -34,7 +35,7 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
   const goOn = () => {
     frame.updateShared(`timePage${current}`, stopwatch.asSeconds());
     stopwatch.restart();
-    const next = nextWizardPage(pages, current, shared);
+    const next = nextWizardPage(pages, current, answers);
     setPlace({ current: next, path: [...path, pages[next]!] });
   };
   const goBack = () => {

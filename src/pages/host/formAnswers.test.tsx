@@ -267,6 +267,36 @@ test("what was answered before its question went isn't sent", async () => {
   expect(created()).toEqual([["2024-03-06", { meal: "bread" }]]);
 });
 
+test("a field that was emptied again is no answer: not for the next question, the way on or the result", async () => {
+  const drink = field("drink", "values.meal exists");
+  const config = { nextRules: [{ rule: "values.meal exists" }] };
+  const result = {
+    ...end,
+    rules: [{ text: "values.note exists", key: "noted", success: "yes", fail: "no" }],
+  };
+  const layout = readLayout({
+    pages: [
+      { rows: [{ cols: [field("note"), field("meal"), drink] }], config },
+      { rows: [{ cols: [result] }] },
+    ],
+  });
+  renderWithTexts(framed({ layout }));
+  const isOpen = () => [
+    screen.queryByRole("textbox", { name: "drink" }) !== null,
+    !screen.getByRole<HTMLButtonElement>("button", { name: "Next" }).disabled,
+  ];
+  await type("meal", "soup");
+  expect(isOpen()).toEqual([true, true]);
+  await type("meal", "");
+  expect(isOpen()).toEqual([false, false]);
+  await type("note", "spicy");
+  await type("note", "");
+  await type("meal", "bread");
+  press("Next");
+  await settle();
+  expect(created()).toMatchObject([["2024-03-06", { meal: "bread", noted: "no" }]]);
+});
+
 test("a wizard doesn't leave a date behind that is none", async () => {
   const layout = readLayout({
     pages: [{ rows: [{ cols: [{ ...field("when"), tile: "date" }] }] }, { rows: [{ cols: [end] }] }],

@@ -1,4 +1,5 @@
 import { AppContext } from "../../core/server/AppContext";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import type { AttachmentFieldValue } from "../../ui/forms/uploads/AttachmentFieldValue";
 import type { PageFrame } from "../cells/CellProps";
@@ -14,6 +15,9 @@ type Page = Pick<PageFrame, "layout" | "context">;
 
 const only = (values: Values, isWanted: (name: string) => boolean): Values =>
   Object.fromEntries(Object.entries(values).filter(([name]) => isWanted(name)));
+
+/** What rules look at: a field that somebody emptied again is as one that was never filled in. */
+export const answersIn = (values: Values): Values => only(values, (name) => !isMissing(values[name]));
 
 /** The shared values that people enter in a cell. */
 export function namesIn(cell: InputCell, values: Values): string[] {
@@ -43,11 +47,12 @@ export function stillAsked(layout: LayoutDocument, values: Values): Values {
 
 /** The cells without the fields that the answers leave out. What one of these holds is no answer to those after it. */
 export function shownCells({ layout, context = AppContext.userId }: Page, values: Values): InputCell[] {
+  const given = answersIn(values);
   const hidden = new Set<string>();
   const asked = new Set<string>();
   return cellsOf(layout).filter((cell: InputCell) => {
     const rule = cell.form?.condition;
-    const answers = rule && only(values, (name) => asked.has(name) || !hidden.has(name));
+    const answers = rule && only(given, (name) => asked.has(name) || !hidden.has(name));
     const isShown = !answers || RuleEngine.run(rule, { values: answers, userId: context });
     for (const name of namesIn(cell, values)) (isShown ? asked : hidden).add(name);
     return isShown;

@@ -33,7 +33,7 @@ export default function FormFile(props: FieldWidgetProps) {
   }, [id]);
 
   const remove = () => {
-    change(field, {});
+    change(field, undefined);
     drop(id);
   };
 

@@ -2,6 +2,7 @@ import { mergeDeep } from "../../../core/support/documents/mergeDeep";
 import { storedNumber } from "../../../core/support/numbers/numbers";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
+import { answersIn } from "../../host/formFields";
 
 export type ComputeSettings = {
   rules?: { text?: string; key?: string; success?: unknown; fail?: unknown }[];
@@ -21,7 +22,7 @@ export function computeValues(
 ): { written: Values; values: Values } {
   const written: Values = {};
   for (const { text, key, success, fail } of settings.rules ?? []) {
-    if (key) written[key] = asBoolean(RuleEngine.run(text, { values: shared }) ? success : fail);
+    if (key) written[key] = asBoolean(RuleEngine.run(text, { values: answersIn(shared) }) ? success : fail);
   }
   for (const { text = "", key } of settings.expressions ?? []) {
     if (!key) continue;
