@@ -159,7 +159,7 @@ async function buildPage(admin: Page): Promise<void> {
     await field(cell, "Publishable key of the payment service").fill("pk_club");
     await choose(cell, "Tracker of the payment", "Treatment");
     await field(cell, "Account").fill("treatments");
-    await field(cell, "Currency (usd)").fill("eur");
+    await field(cell, "Currency (such as usd)").fill("eur");
   });
   await save(admin);
   await giveTo(admin, rowers);

@@ -6,7 +6,7 @@ import { pairTable, table } from "../table";
 import { tracker, trackers } from "../trackerFields";
 import { type CellForm, tall } from "./CellForm";
 import { GridColumnForm } from "./GridColumnForm";
-import { body, eachDay, goals, plan, query, series, source, timeSeries } from "./sharedFields";
+import { body, eachDay, goals, inJson, plan, query, series, source, timeSeries } from "./sharedFields";
 
 const StatisticsForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
@@ -241,7 +241,11 @@ export const displayForms = {
     form: [{ path: "data.rows", title: "Rows", ...pairTable("Left", "Right") }],
   },
   scheduleView: { title: "Schedule to read", form: plan },
-  marker: { title: "Marker of the day", icon: "fal fa-map-signs", form: [source] },
+  marker: {
+    title: "Marker of the day",
+    icon: "fal fa-map-signs",
+    form: [source, inJson("connect.match", "Meal and targets")],
+  },
   instructions: {
     title: "Instructions",
     icon: "fal fa-file",

@@ -5,6 +5,7 @@ import { table } from "../table";
 import { leadsIntoCall, tracker } from "../trackerFields";
 import { ActionForm } from "./ActionForm";
 import { type CellForm, tall } from "./CellForm";
+import { inJson } from "./sharedFields";
 
 const entered: readonly FieldSpec[] = [
   { path: "form.property", resource: "admin.form.property" },
@@ -41,7 +42,7 @@ const StoreProductForm: readonly FieldSpec[] = [
 const credited: readonly FieldSpec[] = [
   tracker("options.tracker", "Tracker of the payment", "id"),
   { path: "options.account", title: "Account" },
-  { path: "options.currency", title: "Currency (usd)" },
+  { path: "options.currency", title: "Currency (such as usd)" },
   { path: "options.billing", title: "Billing code" },
 ];
 
@@ -160,7 +161,7 @@ export const inputForms = {
       tracker("dispatch.tracker", "Opens a new entry of"),
     ],
   },
-  generate: { title: "Groups of fields", form: [] },
+  generate: { title: "Groups of fields", form: [inJson("generate.template", "Groups and their fields")] },
   QR: { title: "Code scanner", form: [] },
   purchase: {
     title: "Purchase in the app store",

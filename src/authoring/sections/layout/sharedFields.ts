@@ -111,3 +111,11 @@ export const query = (path: string, resource: TextId, example: string): FieldSpe
   kind: FieldKind.CODE,
   config: { help: `For example: ${example}` },
 });
+
+/** What has no field. The canvas also names a cell's missing setting by it. */
+export const inJson = (path: string, title: string): FieldSpec => ({
+  path,
+  title,
+  kind: FieldKind.HELP,
+  config: { help: "These are set under “JSON”, above. Without them, members see nothing." },
+});
