@@ -39,6 +39,16 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
     { setting: "connect.source" },
   ],
   [
+    "a schedule that never finds what was done",
+    {
+      tile: "schedule",
+      schedule: [{ attribute: "walk" }],
+      connect: { source: "weeks" },
+      filter: { tracker: "plan" },
+    },
+    { setting: "completions.tracker", showsRest: true },
+  ],
+  [
     "attributes, one of them left out",
     { tile: "attributes", query: "all users", attributes: [{ title: "Motto" }, { source: "about.motto" }] },
     { setting: "attributes", showsRest: true },

@@ -89,7 +89,7 @@ export const timeSeries = (path: string): FieldSpec => ({
 
 const ActivityForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
-  { path: "attribute", title: "Attribute of the plan", kind: FieldKind.METRIC },
+  { path: "attribute", title: "Attribute of the plan (a “clock-range”)", kind: FieldKind.METRIC },
   icon("icon"),
   { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
   tracker("tracker", "Opens a new entry of"),

@@ -22,6 +22,8 @@ export const TimeRanges = {
   /** The start tells the half of the day, too, unless it is that of the end: "8:00-9:30am", "10:30pm-6:30am". */
   range(range: string, prefix?: string): string | undefined {
     const hours = range.split("-", 3).map(Number);
+    // A plan can also say "in the morning".
+    if (hours.some(Number.isNaN)) return range;
     if (hours.length > 2) return undefined;
     const [isAfternoon, endsInAfternoon] = hours.map((hour) => hour % 24 >= 12);
     const times = hours.map((hour, position) =>

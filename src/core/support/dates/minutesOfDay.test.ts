@@ -16,6 +16,7 @@ test.each(["2026-03-29", "2026-10-25", "2026-06-01"])("%s has every time of day"
   vi.useFakeTimers({ now: new Date(`${day}T12:00:00`) });
   expect(momentToMinutes(minutesToMoment(150))).toBe(150);
   expect(TimeRanges.range("1.5-2.5")).toBe("1:30-2:30am");
+  expect(TimeRanges.range("before noon")).toBe("before noon");
 });
 
 test.each([

@@ -25,7 +25,17 @@ export const scheduleKinds = {
   schedule: cellKind({
     load: () => import("./MarkupSchedule"),
     shapes: { ...shapes, fixed: "a list of records", action: "a record", addSchedule: "a record" },
-    needs: [["schedule", "fixed"], "connect.source"],
+    // Without these two, whatever members write there stays a day without a plan, and nothing is ticked off.
+    needs: ({ schedule }) => [
+      ["schedule", "fixed"],
+      "connect.source",
+      ...(schedule
+        ? [
+            ["filter.tracker", "filter"],
+            ["completions.tracker", "completions"],
+          ]
+        : []),
+    ],
     showsRest: true,
     samples: [
       { ...day, title: "My day", fixed: [{ title: "Weigh in", icon: "far fa-weight", tracker: "weight" }] },
