@@ -45,25 +45,36 @@ export function stillAsked(layout: LayoutDocument, values: Values): Values {
   return only(values, (name) => names.has(name));
 }
 
+/** After each key, every field asks for the same. Rules can be about more than the values, so nothing is kept longer. */
+const shown = new WeakMap<Values, { layout: LayoutDocument; cells: InputCell[] }>();
+
 /** The cells without the fields that the answers leave out. What one of these holds is no answer to those after it. */
 export function shownCells({ layout, context = AppContext.userId }: Page, values: Values): InputCell[] {
+  const known = shown.get(values);
+  if (known?.layout === layout) return known.cells;
   const given = answersIn(values);
   const hidden = new Set<string>();
   const asked = new Set<string>();
-  return cellsOf(layout).filter((cell: InputCell) => {
+  const cells = cellsOf(layout).filter((cell: InputCell) => {
     const rule = cell.form?.condition;
     const answers = rule && only(given, (name) => asked.has(name) || !hidden.has(name));
     const isShown = !answers || RuleEngine.run(rule, { values: answers, userId: context });
     for (const name of namesIn(cell, values)) (isShown ? asked : hidden).add(name);
     return isShown;
   });
+  shown.set(values, { layout, cells });
+  queueMicrotask(() => shown.delete(values));
+  return cells;
 }
 
 /** The values without those of fields that the other answers leave out, or that a wizard has passed over. */
 export function askedValues({ path, ...page }: Page & Pick<PageFrame, "path">, values: Values): Values {
   const cells = cellsOf(path ? { pages: [...path] } : page.layout);
-  const shown = shownCells(page, values).filter((cell) => cells.includes(cell));
-  const asked = new Set(shown.flatMap((cell) => namesIn(cell, values)));
+  const asked = new Set(
+    shownCells(page, values)
+      .filter((cell) => cells.includes(cell))
+      .flatMap((cell) => namesIn(cell, values)),
+  );
   const left = new Set(cellsOf(page.layout).flatMap((cell) => namesIn(cell, values)));
   return only(values, (name) => asked.has(name) || !left.has(name));
 }
