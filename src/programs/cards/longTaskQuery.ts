@@ -34,10 +34,7 @@ export function longTaskQuery(
   if (startDate && !cards.dates.some((date) => activeForDate([source], true, date).length > 0))
     return undefined;
   const tasks = longTasks(source);
-  const trackers = new Set(tasks.flatMap(completingTrackers));
-  // "Each 15th" would be done by the 15th of an earlier month.
-  const repeated = (planOf(source).variants ?? []).filter(({ dateMatch }) => /^d$/i.test(dateMatch ?? ""));
-  for (const tracker of repeated.flatMap(completingTrackers)) trackers.delete(tracker);
+  const trackers = longTrackers(source);
   if (trackers.size === 0) return undefined;
   const starts = tasks.map(({ dateMatch = "" }) => {
     const period = longPeriods[dateMatch];
@@ -58,4 +55,13 @@ function longTasks(source: CardSource): ProgramVariant[] {
   return variants.filter(
     ({ handle, dateMatch = "" }) => handles.has(handle) && (dateMatch === "*" || longPeriods[dateMatch]),
   );
+}
+
+/** Those whose earlier entries count. */
+export function longTrackers(source: CardSource): ReadonlySet<string> {
+  const trackers = new Set(longTasks(source).flatMap(completingTrackers));
+  // "Each 15th" would be done by the 15th of an earlier month.
+  const repeated = (planOf(source).variants ?? []).filter(({ dateMatch }) => /^d$/i.test(dateMatch ?? ""));
+  for (const tracker of repeated.flatMap(completingTrackers)) trackers.delete(tracker);
+  return trackers;
 }

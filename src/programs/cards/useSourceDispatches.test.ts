@@ -44,17 +44,25 @@ test.each([
   expect(more).toEqual(asked ? [`current user, given trackers ${asked}`] : []);
 });
 
-test("an entry that both questions find counts once", async () => {
+test("an entry that both questions find counts once, and an old one only with a tracker of a long task", async () => {
   vi.useFakeTimers({ now: new Date(2027, 0, 31, 12), toFake: ["Date"] });
   fakeSession();
+  const walk = "2027-01-15";
   const answer = (...days: string[]) => {
     const page = fakeDispatchPage(...days);
-    return { ...page, entries: page.entries!.map((entry) => ({ ...entry!, when: entry!.id })) };
+    return {
+      ...page,
+      entries: page.entries!.map((entry) => ({
+        ...entry!,
+        trackerId: entry!.id === walk ? "walk" : "t",
+        when: entry!.id,
+      })),
+    };
   };
   fakePlatform({
     dispatchData: ({ variables }: { variables: { query: string } }) => ({
       dispatches: variables.query.includes("given")
-        ? answer("2027-01-02", "2027-01-30")
+        ? answer("2027-01-02", walk, "2027-01-30")
         : answer("2027-01-30"),
     }),
   });

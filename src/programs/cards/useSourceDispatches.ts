@@ -5,7 +5,7 @@ import type { Latest } from "../../core/support/state/useLatest";
 import { type DispatchQuestion, useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import { type DispatchesBySource, planOf } from "../days/programDay";
 import type { CardWindow } from "./cardWindow";
-import { type CardSource, longTaskQuery } from "./longTaskQuery";
+import { type CardSource, longTaskQuery, longTrackers } from "./longTaskQuery";
 
 /** Where a plan doesn't say what to ask, all that the member wrote can complete its tasks. */
 const ownEntries = { query: "current user, all trackers from $span" };
@@ -34,7 +34,11 @@ export function useSourceDispatches(
     const answerTo = (name: string) => (questions[name]?.query ? data?.[name]?.dispatches : []);
     const entries = sources.map((source) => {
       const around = answerTo(source.id ?? "");
-      const others = answerTo(longAgo(source))?.filter(({ when }) => when < from || when > to);
+      // A plan's own question may find more than was asked for.
+      const trackers = longTrackers(source);
+      const others = answerTo(longAgo(source))?.filter(
+        ({ when, trackerId }) => (when < from || when > to) && trackers.has(trackerId ?? ""),
+      );
       return [source.id ?? "", around && others && [...others, ...around]];
     });
     return Object.fromEntries(entries);
