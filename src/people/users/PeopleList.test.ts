@@ -98,3 +98,14 @@ test("what another org says of somebody, and comes late, stays out of this one's
   expect(list.state.users).toMatchObject([{ title: "Coach" }]);
   leave();
 });
+
+test("a list that nobody follows tells of its people only until it is outdated", async () => {
+  fakePlatform({ users: fakeUsers([{ id: "ada", name: "Ada" }]) });
+  const list = PeopleStore.list({ query: "all users" });
+  const leave = list.subscribe(() => {});
+  await vi.advanceTimersByTimeAsync(10);
+  leave();
+  expect(PeopleStore.find("ada")).toMatchObject({ name: "Ada" });
+  list.expire();
+  expect(PeopleStore.find("ada")).toBeUndefined();
+});

@@ -28,8 +28,8 @@ export const PeopleStore = {
   /** Somebody who is in one of the lists. */
   find(id: string): UserRecord | undefined {
     if (heldOrg !== AppContext.orgId) return undefined;
-    for (const { state } of lists.values()) {
-      const user = state.users.find((known) => known.id === id);
+    for (const { state, isForgotten } of lists.values()) {
+      const user = !isForgotten && state.users.find((known) => known.id === id);
       if (user) return user;
     }
     return undefined;
