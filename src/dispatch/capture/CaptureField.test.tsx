@@ -76,6 +76,7 @@ test.each<{ property: CaptureProperty; stored: unknown }>([
     stored: "9.50000",
   },
   { property: { minimum: 2, $capture: { as: "range", rule: { setting: "never" } } }, stored: undefined },
+  { property: { default: 25, $capture: { as: "range", rule: { setting: "never" } } }, stored: 25 },
   { property: { minimum: 2, default: "", $capture: { as: "range" } }, stored: 2 },
   { property: { $capture: { as: "clock-single" } }, stored: undefined },
   { property: { default: "noon", $capture: { as: "clock-single" } }, stored: undefined },

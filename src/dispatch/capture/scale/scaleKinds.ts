@@ -14,6 +14,8 @@ const amountOf = (given: unknown) => storedNumber(String(given)) || 0;
 function startOn(property: CaptureProperty, ...numbers: unknown[]): number {
   const { min, max } = scaleOf(property);
   const wished = amountOf(numbers.find((number) => !isMissing(number)) ?? min);
+  // Nobody ever sees its slider.
+  if (property.$capture?.rule?.setting === "never") return wished;
   return Math.max(min, Math.min(max, wished));
 }
 
