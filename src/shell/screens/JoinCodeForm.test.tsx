@@ -43,3 +43,13 @@ test.each([
     expect(changes).toMatchObject([{ hasNewGroups: true }]);
   },
 );
+
+test("an invitation without a title for its reader is called by its name", async () => {
+  const untold = { description: null, terms: null, createdAt: null, updatedAt: null };
+  fakePlatform({
+    checkJoinCode: { checkJoinCode: { ...untold, id: "i1", code: "ROW1", name: "Rowers", orgId: "o1" } },
+  });
+  renderWithTexts(<JoinCodeForm onComplete={() => {}} />);
+  await userEvent.type(screen.getByRole("textbox", { name: "Enter code" }), "ROW1{Enter}");
+  expect(await screen.findByRole("heading", { name: "Rowers" })).toBeTruthy();
+});

@@ -105,7 +105,7 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
       {invite && !joined && (
         <>
           <Typography component="h2" variant="h2" gutterBottom>
-            {invite.description}
+            {invite.description || invite.name}
           </Typography>
           <RichTextView text={invite.terms ?? ""} />
           <Box sx={{ textAlign: "center", mt: 3 }}>
