@@ -43,7 +43,8 @@ export class OrgSession {
     AppContext.title = org.title;
     AppContext.wizardComplete = BrandConfig.isWizardComplete(
       AppContext.profile,
-      Boolean(OrgSettings.setting("wizard", undefined)),
+      // What admins have taken back leaves an empty record.
+      Object.values(OrgSettings.setting("wizard", {})).some(Boolean),
     );
 
     const primary = org.primaryColor || OrgSession.DefaultColor;
