@@ -23,7 +23,7 @@ const settingsForm: readonly FieldSpec[] = [
   {
     path: "firstVisit",
     kind: FieldKind.GROUPING,
-    title: "First visit",
+    title: "First visit (what a member’s groups may not use is left out)",
     opts: [
       {
         path: "wizard.start",
@@ -177,7 +177,7 @@ const profileForm: readonly FieldSpec[] = [
           ["chat", "Opens the chat"],
           ["managedChannel", "Opens a managed channel"],
           ["follow", "Follows"],
-          ["profile", "Opens the profile"],
+          ["profile", "Opens the home page"],
         ],
         config: third,
       },

@@ -40,7 +40,13 @@ export default [
     template: card.default,
     form: OrgSettingsForms.cardForm,
   },
-  { ...byGroup, path: "home", resource: "admin.org.homePage", form: OrgSettingsForms.homeForm },
+  {
+    ...byGroup,
+    path: "home",
+    resource: "admin.org.homePage",
+    description: "what a button on somebody’s profile opens; “Navigation” says where members start",
+    form: OrgSettingsForms.homeForm,
+  },
   {
     ...byGroup,
     path: "roster",
