@@ -42,6 +42,7 @@ test("an admin builds a tracker in forms alone, and a member records with it", a
 }) => {
   await startAdmin(admin, sandboxPort, "trackers");
   await build(admin, "Evening");
+  await expect(admin.getByText("Questions for members are added under “Metrics”.")).toBeVisible();
 
   const metrics: [key: string, title: string, as: string, more?: () => Promise<void>][] = [
     ["line", "In a line", "Text"],

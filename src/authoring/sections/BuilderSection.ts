@@ -110,7 +110,14 @@ type GraphEdges = {
 /** A block of the summary. */
 export type BuilderSummary =
   | { show: "rows"; data: readonly SummaryItem[] }
-  | { show: "table"; title?: string; rows: string; data: readonly SummaryItem[] }
+  | {
+      show: "table";
+      title?: string;
+      rows: string;
+      data: readonly SummaryItem[];
+      /** Says where rows are added, while there are none. */
+      empty?: string;
+    }
   | {
       show: "images";
       rows: string;

@@ -6,7 +6,8 @@ type Props = { document: object; block: SummaryOf<"table"> };
 
 /** The entries of a list or an object, a line each. */
 export default function SummaryTable({ document, block }: Props) {
-  const { title, rows, data } = block;
+  const { title, rows, data, empty } = block;
+  const entries = summaryEntries(document, rows);
   return (
     <>
       {title && (
@@ -25,13 +26,18 @@ export default function SummaryTable({ document, block }: Props) {
           </tr>
         </thead>
         <tbody>
-          {summaryEntries(document, rows).map(([key, entry]) => (
+          {entries.map(([key, entry]) => (
             <tr key={key}>
               {data.map((item) => (
                 <td key={item.title}>{summaryText(item, entry, key)}</td>
               ))}
             </tr>
           ))}
+          {empty && entries.length === 0 && (
+            <tr>
+              <td colSpan={data.length}>{empty}</td>
+            </tr>
+          )}
         </tbody>
       </table>
     </>

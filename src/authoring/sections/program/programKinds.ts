@@ -16,6 +16,7 @@ const ProgramKindSummary: readonly BuilderSummary[] = [
     show: "table",
     title: "admin.form.summaryProgram.variants.title",
     rows: "variants",
+    empty: "What tasks open, and what completes them, is added under “Tracking variants”.",
     data: [
       { path: "description", title: "Description" },
       { path: "handle", title: "Handle" },
@@ -26,6 +27,7 @@ const ProgramKindSummary: readonly BuilderSummary[] = [
     show: "table",
     title: "admin.form.summaryProgram.days.title",
     rows: "days",
+    empty: "Tasks are added to their day, under “Days”.",
     data: [
       { path: ":key", title: "Day" },
       { path: "single[0].subtitle", title: "Task 1" },

@@ -14,6 +14,7 @@ export const TrackerSummary: readonly BuilderSummary[] = [
   {
     show: "table",
     rows: "properties",
+    empty: "Questions for members are added under “Metrics”.",
     data: [
       { path: "title", title: "admin.form.$capture.rule.left" },
       { path: ":key", title: "admin.module.attribute" },
