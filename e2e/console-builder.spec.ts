@@ -41,7 +41,11 @@ test("an admin builds a tracker in forms alone, and a member records with it", a
   sandboxPort,
 }) => {
   await startAdmin(admin, sandboxPort, "trackers");
-  await build(admin, "Evening");
+  await build(admin, "Evening", () =>
+    expect(
+      admin.getByText("Members see this once you have chosen their groups under “Security”."),
+    ).toBeVisible(),
+  );
   await expect(admin.getByText("Questions for members are added under “Metrics”.")).toBeVisible();
 
   const metrics: [key: string, title: string, as: string, more?: () => Promise<void>][] = [

@@ -112,6 +112,7 @@ export default function AdminModelView(props: Props) {
                 model={model}
                 view={record.view}
                 draft={draft}
+                isNew={props.isNew}
                 format={fields}
                 opts={opts}
                 below={countNodes(location.at(-1)?.children ?? [])}

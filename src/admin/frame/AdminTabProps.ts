@@ -11,6 +11,8 @@ export type AdminTabProps = {
   view: AdminEntity;
   /** The record as it is being edited; the one way to save it. */
   draft: RecordDraft<AdminEntity>;
+  /** It has just been made. */
+  isNew?: boolean;
   format: readonly AdminFieldRow[];
   opts: AdminViewOptions;
   /** How many records are below it in the tree of its page. They move up when it is deleted. */
