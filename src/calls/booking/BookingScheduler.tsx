@@ -1,9 +1,8 @@
 import { useState } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
+import { useIntl } from "react-intl";
 import { dayjs } from "../../core/support/dates/dates";
 import { useLatest } from "../../core/support/state/useLatest";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
-import Empty from "../../ui/loading/Empty";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import type { BookingProblem } from "./appointmentSender";
@@ -58,15 +57,6 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   const dismiss = waiting || mode === "confirmed" ? onClose : onCancel;
 
   const drawContent = () => {
-    // Without a tracker nothing would lead into the call.
-    if (!dispatch?.trackerId && !rule?.trackerId) {
-      return (
-        <Empty
-          icon="far fa-calendar-times"
-          title={<FormattedMessage id="booking.nobody" defaultMessage="Nothing can be booked here yet." />}
-        />
-      );
-    }
     if (!availabilities.data || !address.data) {
       const { error, retry } = availabilities.data ? address : availabilities;
       return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="card" />;
