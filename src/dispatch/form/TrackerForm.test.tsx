@@ -178,3 +178,17 @@ test("a tracker that fails to load is asked for three times, then the member can
   screen.getByRole("button", { name: "Try again" }).click();
   expect(await screen.findByRole("textbox", { name: "A" })).toBeTruthy();
 });
+
+test.each([
+  { of: "a stored entry stays away", dispatch: Object.assign(new Dispatch(), { id: "d1" }), stored: false },
+  { of: "a draft is filled in, as in any new entry", dispatch: new Dispatch(), stored: true },
+])("a time without a box that is missing in $of", async ({ dispatch, stored }) => {
+  schemas[ids.a] = {
+    properties: { bed: { title: "Bed", $capture: { as: "clock-single", confirm: false } } },
+  };
+  fakePlatform({ tracker: trackerAnswer });
+  const { values } = open({ trackerId: ids.a, seed: {}, isContinued: true, dispatch });
+  await screen.findAllByLabelText("Bed");
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect("bed" in (values() ?? {})).toBe(stored);
+});

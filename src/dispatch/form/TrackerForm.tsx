@@ -67,7 +67,8 @@ export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ..
       onTrigger={onTrigger}
       fileCount={fileCount}
       userId={host.userId}
-      isContinued={host.isContinued}
+      // A draft of a new entry is one, too, but nobody has left anything out in it.
+      isContinued={host.isContinued && Boolean(host.dispatch?.id)}
     />
   );
   return (
