@@ -14,7 +14,7 @@ const round = { width: 44, height: 44, border: 1, borderColor: "divider" };
 export default function TimerCapture(props: CaptureControlProps) {
   const { component, value, onChange, onStart, disabled, isContinued } = props;
   const { formatMessage } = useIntl();
-  const [watch] = useState(() => startedAt(Number(value) || 0));
+  const [watch] = useState(() => startedAt(Number(value ?? component.default) || 0));
   const [text, setText] = useState(() => watch.display());
   const [isRunning, setRunning] = useState(false);
   /** A watch that runs by itself is no answer yet. */

@@ -18,8 +18,7 @@ export const timeKinds = {
   },
   timer: {
     Part: lazyPart(() => import("./TimerCapture")),
-    // A new entry is measured from 0.
-    read: () => undefined,
+    read: secondsOf,
     samples: [{ title: "Breathe", value: 75, $capture: { autoStart: false } }],
   },
   // The default can be "now" or "current": the entry holds the time that it means.
