@@ -297,6 +297,27 @@ test("a field that was emptied again is no answer: not for the next question, th
   expect(created()).toMatchObject([["2024-03-06", { meal: "bread", noted: "no" }]]);
 });
 
+test("a rule that asks for more than the empty text holds people back until they type", async () => {
+  const name = field("name");
+  const rows = [
+    { cols: [{ ...name, form: { ...name.form, default: "" } }, field("why", "values.name is ''")] },
+  ];
+  const config = { nextRules: [{ rule: "values.name not ''" }] };
+  const layout = readLayout({ pages: [{ rows, config }, { rows: [{ cols: [end] }] }] });
+  renderWithTexts(framed({ layout }));
+  const isHeldBack = () => [
+    screen.queryByRole("textbox", { name: "why" }) !== null,
+    screen.getByRole<HTMLButtonElement>("button", { name: "Next" }).disabled,
+  ];
+  await screen.findByRole("textbox", { name: "name" });
+  await settle();
+  expect(isHeldBack()).toEqual([true, true]);
+  await type("name", "Ada");
+  expect(isHeldBack()).toEqual([false, false]);
+  await type("name", "");
+  expect(isHeldBack()).toEqual([true, true]);
+});
+
 test("a wizard doesn't leave a date behind that is none", async () => {
   const layout = readLayout({
     pages: [{ rows: [{ cols: [{ ...field("when"), tile: "date" }] }] }, { rows: [{ cols: [end] }] }],

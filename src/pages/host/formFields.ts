@@ -1,5 +1,4 @@
 import { AppContext } from "../../core/server/AppContext";
-import { isMissing } from "../../core/support/documents/isMissing";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import type { AttachmentFieldValue } from "../../ui/forms/uploads/AttachmentFieldValue";
 import type { PageFrame } from "../cells/CellProps";
@@ -16,8 +15,9 @@ type Page = Pick<PageFrame, "layout" | "context">;
 const only = (values: Values, isWanted: (name: string) => boolean): Values =>
   Object.fromEntries(Object.entries(values).filter(([name]) => isWanted(name)));
 
-/** What rules look at: a field that somebody emptied again is as one that was never filled in. */
-export const answersIn = (values: Values): Values => only(values, (name) => !isMissing(values[name]));
+/** What rules look at: an empty field has no answer. Null says so, and rules still find it equal to the empty text. */
+export const answersIn = (values: Values): Values =>
+  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, value === "" ? null : value]));
 
 /** The shared values that people enter in a cell. */
 export function namesIn(cell: InputCell, values: Values): string[] {
