@@ -25,9 +25,11 @@ const StatisticsForm: readonly FieldSpec[] = [
   },
 ];
 
+const doneWith = tracker("filter.tracker", "Done with an entry of");
+
 const TaskForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
-  tracker("filter.tracker", "Done with an entry of"),
+  { ...doneWith, config: { ...doneWith.config, needed: "Without one, the task is never ticked off." } },
   tracker("tracker", "Opens a new entry of"),
   {
     path: "mode",

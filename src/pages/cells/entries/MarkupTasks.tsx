@@ -11,7 +11,7 @@ import type { CellProps } from "../CellProps";
 import { ScheduleMatcher } from "../schedule/ScheduleMatcher";
 import WhenAnswered from "../series/WhenAnswered";
 import { writtenFor } from "../writtenFor";
-import { type TaskLine, taskFilter, taskState } from "./taskState";
+import { type TaskLine, taskState } from "./taskState";
 import "./entries.css";
 
 type TasksSettings = { connect?: { source?: string }; tasks?: TaskLine[] };
@@ -36,7 +36,7 @@ export default function MarkupTasks({ cell, date, context }: CellProps<TasksSett
     <CellCard cell={cell}>
       <WhenAnswered connect={[cell.connect]}>
         {(cell.tasks ?? []).map((task, index) => {
-          const matches = ScheduleMatcher.findMatchingFromList(dispatches, taskFilter(task), date);
+          const matches = ScheduleMatcher.findMatchingFromList(dispatches, task.filter, date);
           const state = taskState(task, matches);
           const own = { new: task.iconNew, active: task.iconActive, complete: task.iconComplete }[state];
           return (

@@ -18,10 +18,6 @@ export type TaskLine = {
   iconComplete?: string;
 };
 
-/** Where nobody says which entries count, those do that it opens. */
-export const taskFilter = ({ filter, tracker }: TaskLine): ScheduleMatchSpec | undefined =>
-  filter ?? (tracker ? { tracker } : undefined);
-
 /** A single entry that isn't complete yet makes its task active. */
 export function taskState(
   { mode, complete }: TaskLine,
