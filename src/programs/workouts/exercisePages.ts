@@ -31,22 +31,27 @@ const advice = listOf(record<ExerciseAdvice>({ title: text, body: text, image: p
 const profile = record<ExerciseProfile>({
   level: filledText,
   sets: filledText,
-  low: filledText,
-  high: filledText,
+  low: text,
+  high: text,
   countUnit: filledText,
   max: filledText,
   restType: filledText,
-  rest: filledText,
+  rest: text,
   prepTime: filledText,
   weight: filledText,
 });
 
+/** An emptied rest is none, and one bound alone is the whole count. Only where both are empty, the page's count holds. */
+const instance: Shape<Instance> = (value, place) => {
+  const read = profile(value, place);
+  if (!read || read.low || read.high) return read;
+  const { low, high, ...others } = read;
+  return others;
+};
+
 /** An entry that names no exercise is none. */
 export const workoutEntries = listOf(
-  needing(
-    "handle",
-    record<WorkoutEntry>({ handle: text, model: text, orNext: flag, instance: profile as Shape<Instance> }),
-  ),
+  needing("handle", record<WorkoutEntry>({ handle: text, model: text, orNext: flag, instance })),
 );
 
 const exerciseDocument = record<ExerciseDocument>({

@@ -6,7 +6,7 @@ import { imagesOf, titleParts } from "./ExerciseDocument";
 import { readExercise, workoutEntries } from "./exercisePages";
 import { stepBefore } from "./steps/alternatives";
 import { afterPhase, beforeSet, firstSet, jumpTo, phaseOf, resumeSet, type SetState } from "./steps/setPhase";
-import { WorkoutData } from "./WorkoutData";
+import { restsBetweenSets, setsOf, WorkoutData } from "./WorkoutData";
 
 test.each<[ExerciseProfile, string[]]>([
   [{ low: 12, high: "8", countUnit: "repetitions" }, ["8-12", "REPS"]],
@@ -94,11 +94,20 @@ test("an exercise keeps what can be read of it", () => {
   expect(readExercise("{ not JSON")).toBeUndefined();
 });
 
-test("what a workout said of an exercise and took back is as the exercise's own page has it", () => {
-  const instance = { sets: "", low: "10", high: "", rest: "" };
+test.each([
+  [{ sets: "", low: "", high: "" }, "8-12", 3, true],
+  [{ low: "15", high: "" }, "15", 3, true],
+  [{ low: "", high: "10" }, "10", 3, true],
+  [{ sets: "2", rest: "" }, "8-12", 2, false],
+])("a workout that says %j of an exercise takes the others from its page", (instance, count, sets, rests) => {
   const [entry] = workoutEntries([{ handle: "squats", instance }], "workout")!;
-  const own = { sets: 3, low: 8, high: 12, rest: 20 };
-  expect(WorkoutData.derivedProfile(entry, own)).toEqual({ ...own, low: "10" });
+  const own = { sets: 3, low: 8, high: 12, restType: "seconds", rest: 60 };
+  const profile = WorkoutData.derivedProfile(entry, own)!;
+  expect([WorkoutData.lowHigh(profile)[0], setsOf(profile), restsBetweenSets(profile)]).toEqual([
+    count,
+    sets,
+    rests,
+  ]);
 });
 
 test("titles and estimates", () => {
