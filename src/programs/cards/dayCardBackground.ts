@@ -3,7 +3,7 @@ import type { ProgramMeta } from "../../core/programs/programDays";
 import { UnlockSchedule } from "../../core/programs/UnlockSchedule";
 import { ImageSize } from "../../core/support/brand/ImageSize";
 import { ImageUrl } from "../../core/support/brand/ImageUrl";
-import { machineFormat } from "../../core/support/dates/dates";
+import { dayjs } from "../../core/support/dates/dates";
 import { planOf, type SeriesKindWithPlan } from "../days/programDay";
 import { isAlowed } from "../days/programTasks";
 import type { MemberProgram } from "../services/useProgramList";
@@ -33,6 +33,6 @@ export function dayCardBackground(
 function seriesPicture(date: string, kind: SeriesKindWithPlan | undefined): string | undefined {
   const { cards, mode } = planOf(kind).options ?? {};
   if (!cards?.path) return undefined;
-  const address = cards.path.replace(/\$date/gi, machineFormat(date, cards.format));
+  const address = cards.path.replace(/\$date/gi, dayjs(date).format(cards.format || "YYYY-MM-DD"));
   return `${ImageUrl.getUrl(address, ImageSize.Card)}?${mode?.hash ?? ""}`;
 }
