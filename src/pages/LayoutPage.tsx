@@ -1,12 +1,11 @@
-import { useEffect, useState } from "react";
-import { useLatest } from "../core/support/state/useLatest";
+import { useEffect, useRef, useState } from "react";
 import { useStableCallback } from "../core/support/state/useStableCallback";
 import LoadFailed from "../ui/loading/LoadFailed";
 import { Stopwatch } from "../ui/stopwatch/Stopwatch";
-import LayoutDocumentView from "./host/LayoutDocumentView";
+import LayoutDocumentView, { type ShownPage } from "./host/LayoutDocumentView";
 import type { LayoutDocument } from "./LayoutDocument";
 import type { LayoutPageProps } from "./LayoutPageProps";
-import { loadLayout } from "./layouts/loadLayout";
+import { useFollowedLayout } from "./layouts/useFollowedLayout";
 import PageSkeleton from "./PageSkeleton";
 
 /** A page that the org built, wherever a screen wants to show it. */
@@ -17,7 +16,9 @@ export default function LayoutPage({ id, ...props }: LayoutPageProps) {
 }
 
 function Page({ id, onLoad, title, ...props }: LayoutPageProps & { id: string }) {
-  const { data: layout, error, loading, retry } = useLatest(() => loadLayout(id), [id]);
+  const page = useRef<ShownPage>(null);
+  const followed = useFollowedLayout(id, () => page.current?.isInUse());
+  const { data: layout, edition, error, loading, retry } = followed;
   const [timer] = useState(() => new Stopwatch());
   const report = useStableCallback((loaded: LayoutDocument) => {
     onLoad?.(loaded);
@@ -29,7 +30,8 @@ function Page({ id, onLoad, title, ...props }: LayoutPageProps & { id: string })
 
   if (layout) {
     // What was entered about one person is not the next one's.
-    return <LayoutDocumentView key={props.context} {...props} id={id} layout={layout} timer={timer} />;
+    const key = `${props.context} ${edition}`;
+    return <LayoutDocumentView key={key} ref={page} {...props} id={id} layout={layout} timer={timer} />;
   }
   return loading ? <PageSkeleton scroll={props.scroll} /> : <LoadFailed error={error} onRetry={retry} />;
 }

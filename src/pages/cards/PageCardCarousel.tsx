@@ -1,10 +1,10 @@
 import type { Dayjs } from "../../core/support/dates/dates";
-import { useLatest } from "../../core/support/state/useLatest";
 import CardCarousel from "../../ui/carousels/CardCarousel";
 import SwipeCarousel from "../../ui/carousels/SwipeCarousel";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
-import { loadLayout } from "../layouts/loadLayout";
+import { isOccupied } from "../host/isOccupied";
+import { useFollowedLayout } from "../layouts/useFollowedLayout";
 import LayoutDayCard from "./LayoutDayCard";
 
 type PageCardCarouselProps = {
@@ -16,9 +16,13 @@ type PageCardCarouselProps = {
 };
 
 /** An endless row of days, each with the page as it is on that day. */
-export default function PageCardCarousel({ id, start, onChange }: PageCardCarouselProps) {
-  const { data: layout, error, retry } = useLatest(() => (id ? loadLayout(id) : undefined), [id]);
-  if (!id) return null;
+export default function PageCardCarousel({ id, ...props }: PageCardCarouselProps) {
+  return id ? <Days key={id} id={id} {...props} /> : null;
+}
+
+function Days({ id, start, onChange }: PageCardCarouselProps & { id: string }) {
+  // What somebody has begun on one of the days waits there for them.
+  const { data: layout, edition, error, retry } = useFollowedLayout(id, () => isOccupied(null));
   if (!layout)
     return error ? <LoadFailed error={error} onRetry={retry} /> : <LoadingSpinner sending circle />;
   return (
@@ -32,6 +36,7 @@ export default function PageCardCarousel({ id, start, onChange }: PageCardCarous
         style={{ flex: 1, minHeight: 0 }}
         renderCard={(index, _card, cursor, _state, page) => (
           <LayoutDayCard
+            key={edition}
             id={id}
             layout={layout}
             day={start.add(page + index, "day")}

@@ -1,4 +1,14 @@
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useState } from "react";
+import {
+  type ReactNode,
+  type Ref,
+  useCallback,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useTimeZone, useToday } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
@@ -16,16 +26,23 @@ import BegunAnswer from "./BegunAnswer";
 import FormReaders from "./FormReaders";
 import { formDraft, savedTrackers } from "./formDraft";
 import { choicesOf } from "./formFields";
+import { isOccupied } from "./isOccupied";
 import LayoutWizard from "./LayoutWizard";
 import MarkupRows from "./MarkupRows";
 import { PageState } from "./PageState";
 import { PageContext } from "./usePage";
 import { usePageSources } from "./usePageSources";
 
+export type ShownPage = {
+  /** Whether it would take something from somebody if it began anew. */
+  isInUse: () => boolean;
+};
+
 export type LayoutDocumentViewProps = Omit<LayoutPageProps, "onLoad" | "title"> & {
   layout: LayoutDocument;
   /** Runs as long as the page is shown. */
   timer?: Stopwatch;
+  ref?: Ref<ShownPage>;
 };
 
 const none: readonly LayoutDataSource[] = [];
@@ -49,6 +66,10 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   /** What is filled in for one day or person isn't another's. */
   const place = [id, context, savedTrackers(layout).length > 0 && fixedDay, restarts].join(" ");
   const [page] = useFollowedState<string, PageState>(place, (_, former) => begin(former));
+  const top = useRef<HTMLDivElement>(null);
+  useImperativeHandle(props.ref, () => ({ isInUse: () => page.isUnderWay || isOccupied(top.current) }), [
+    page,
+  ]);
   const restart = useCallback(() => setRestarts((count) => count + 1), []);
   const beginAnew = () => {
     page.draft?.drop();
@@ -102,7 +123,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
       {!areCellsThere && <PageSkeleton scroll={scroll} />}
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
-          <div className="page-draft">
+          <div ref={top} className="page-draft">
             <BegunAnswer key={place} isOfDay={fixedDay !== undefined} onDiscard={beginAnew} />
             {page.draft && <FormReaders layout={layout} context={context} />}
           </div>

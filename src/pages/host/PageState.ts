@@ -1,4 +1,4 @@
-import { type CalendarDay, todayHere } from "../../core/support/dates/calendarDay";
+import { type CalendarDay, isUnderWay, todayHere } from "../../core/support/dates/calendarDay";
 import { newUuid } from "../../core/support/records/ids";
 import { Store } from "../../core/support/state/Store";
 import type { EntryAddress } from "../../dispatch/address/entryAddress";
@@ -66,6 +66,13 @@ export class PageState extends Store<PageValues> {
   /** What the form on this page is filled in for. */
   private get answer(): FormAnswer {
     return this.begun ?? new FormAnswer(this.day ?? todayHere());
+  }
+
+  /** Somebody is filling in the form or has just saved it, or goes through a wizard that only tells. */
+  get isUnderWay(): boolean {
+    const { begunFor, entered, shared } = this.state;
+    if (begunFor && entered.size > 0) return true;
+    return this.begun ? isUnderWay(this.begun) : "timePage0" in shared;
   }
 
   /** What the end of a form saves now. */

@@ -1,0 +1,93 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { IntlProvider } from "react-intl";
+import { MemoryRouter } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fakePlatform } from "../core/server/fakePlatform";
+import { fakeSession } from "../core/server/fakeSession";
+import { SessionOwner } from "../core/server/SessionOwner";
+import { sessionChanges } from "../core/server/sessionChanges";
+import { signedOut } from "../core/server/sessionEvents";
+import LayoutPage from "./LayoutPage";
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2024, 2, 13, 12), shouldAdvanceTime: true });
+  fakeSession();
+});
+afterEach(() => signedOut.send());
+
+const settle = () => act(() => vi.advanceTimersByTimeAsync(500));
+/** As every half hour, and after a sleep. */
+const renewSession = async () => {
+  await SessionOwner.Instance.renew();
+  act(() => sessionChanges.announce());
+  await settle();
+};
+const textCell = (text: string) => ({ tile: "simpleTable", data: { rows: [[text]] } });
+const rowsOf = (...cells: object[]) => cells.map((cell) => ({ cols: [cell] }));
+/** With all its fields, so that it can be taken from what is kept. */
+const answerOf = (document: object) => {
+  const names = "name kind location classification createdAt updatedAt order status".split(" ");
+  const record = Object.fromEntries(names.map((name) => [name, null]));
+  return { layout: { layouts: [{ ...record, id: "p1", document: JSON.stringify(document) }] } };
+};
+
+const open = () =>
+  render(
+    <MemoryRouter>
+      <IntlProvider locale="en" onError={() => {}}>
+        <LayoutPage id="p1" date="today" />
+      </IntlProvider>
+    </MemoryRouter>,
+  );
+
+test("a page that stays open follows its admins", async () => {
+  const platform = fakePlatform({
+    "POST /session": {},
+    ...answerOf({ rows: rowsOf(textCell("Class at six")) }),
+  });
+  open();
+  await screen.findByText("Class at six");
+  Object.assign(platform.answers, answerOf({ rows: rowsOf(textCell("No class today")) }));
+  await renewSession();
+  await screen.findByText("No class today");
+  Object.assign(platform.answers, { layout: { layouts: [] } });
+  await renewSession();
+  await vi.waitFor(() => expect(screen.queryByText("No class today")).toBeNull());
+});
+
+test("whoever is filling in a page goes on with it, and reads what it says in the end", async () => {
+  const field = (property: string) => ({ tile: "field", title: property, form: { property } });
+  const end = { tile: "compute", save: { tracker: "t1" }, options: { visual: "button" } };
+  const steps = (title: string) => ({
+    pages: [[field("meal")], [textCell(title), field("drink")], [end]].map((cells) => ({
+      rows: rowsOf(...cells),
+    })),
+  });
+  const platform = fakePlatform({
+    "POST /session": {},
+    ...answerOf(steps("What did you drink?")),
+    tracker: { trackers: [{ id: "t1", name: "Meal" }] },
+    createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } },
+  });
+  const goOn = async () => {
+    fireEvent.click(await screen.findByRole("button", { name: "Next" }));
+    await settle();
+  };
+  open();
+  await goOn();
+  Object.assign(platform.answers, answerOf(steps("And to drink?")));
+  await renewSession();
+  expect(screen.getByText("What did you drink?")).toBeTruthy();
+  fireEvent.change(screen.getByRole("textbox", { name: "drink" }), { target: { value: "tea" } });
+  await renewSession();
+  expect(screen.getByRole("textbox", { name: "drink" })).toHaveProperty("value", "tea");
+  await goOn();
+  await vi.waitFor(() => expect(platform.named("createUserDispatch")).toHaveLength(1));
+  await renewSession();
+  expect(screen.queryByRole("textbox")).toBeNull();
+  vi.setSystemTime(Date.now() + 4 * 60 * 60_000);
+  await renewSession();
+  await screen.findByRole("textbox", { name: "meal" });
+  await goOn();
+  expect(screen.getByText("And to drink?")).toBeTruthy();
+});
