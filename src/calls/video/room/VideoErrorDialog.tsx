@@ -4,6 +4,8 @@ import { roomTexts } from "../screen/roomTexts";
 import type { RoomFailure } from "./RoomConnection";
 
 const invalidToken = 20101;
+/** The service lets somebody go who joins again from elsewhere. */
+const duplicateIdentity = 53205;
 /** What browsers call it when somebody refuses a device, or it is taken, gone or unable. */
 const deviceFailures = ["NotAllowedError", "NotReadableError", "NotFoundError", "OverconstrainedError"];
 
@@ -29,9 +31,7 @@ export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogP
               />
             </>
           ) : (
-            <FormattedMessage
-              {...(deviceFailures.includes(error?.name ?? "") ? roomTexts.allowDevices : roomTexts.closed)}
-            />
+            <FormattedMessage {...textOf(error)} />
           )}
         </p>
         {error?.code ? (
@@ -41,6 +41,8 @@ export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogP
               defaultMessage="Error Code: {code}"
               values={{ code: String(error.code) }}
             />
+            <br />
+            {error.message}
           </code>
         ) : null}
       </DialogContent>
@@ -51,4 +53,9 @@ export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogP
       </DialogActions>
     </Dialog>
   );
+}
+
+function textOf({ name = "", code }: RoomFailure = {}) {
+  if (code === duplicateIdentity) return roomTexts.joinedElsewhere;
+  return deviceFailures.includes(name) ? roomTexts.allowDevices : roomTexts.closed;
 }

@@ -4,6 +4,10 @@ export const roomTexts = defineMessages({
   room: { id: "video.room", defaultMessage: "Room" },
   join: { id: "video.join", defaultMessage: "Join Room" },
   closed: { id: "video.closed", defaultMessage: "This room can’t be entered. Please try again." },
+  joinedElsewhere: {
+    id: "video.joined-elsewhere",
+    defaultMessage: "You joined this meeting from another device or tab, so it ended here.",
+  },
   unheard: { id: "video.unheard", defaultMessage: "Nobody can hear you." },
   unseen: { id: "video.unseen", defaultMessage: "Nobody can see you." },
   allowDevices: {
