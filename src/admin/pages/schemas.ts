@@ -17,6 +17,7 @@ export default {
         ["graph:group", "Groups"],
         ["graph:org", "The organization"],
       ],
+      config: { help: "No screen shows the data of groups or of the organization." },
     },
     { path: "revision", resource: "admin.module.revision", kind: FieldKind.READONLY },
     commonFields.status,
