@@ -36,7 +36,12 @@ export default {
       config: { help: "{values.distance} km" },
     },
     { path: "displayExpression", resource: "admin.module.expression", kind: FieldKind.CODE },
-    commonFields.handle,
+    {
+      ...commonFields.handle,
+      config: {
+        help: "Shortcuts, pages, queries and others find the tracker by its handle. If you change it, change it there, too.",
+      },
+    },
     { path: "handleGroup", resource: "admin.module.group", kind: FieldKind.HANDLE },
     { path: "notificationIcon", resource: "admin.module.notificationIcon", kind: FieldKind.FIELD },
     { path: "notificationTemplate", resource: "admin.module.notificationTemplate", kind: FieldKind.FIELD },
