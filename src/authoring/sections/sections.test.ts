@@ -7,7 +7,7 @@ import { fieldsOf, nestedFields } from "../../ui/forms/structured/fieldsOf";
 import { AdminEditorSectionRegistry } from "./AdminEditorSectionRegistry";
 import type { BuilderSection } from "./BuilderSection";
 import { LayoutRowForm } from "./layout/LayoutRowForm";
-import { navigationTargets } from "./navigation/navigationTargets";
+import { navigationTargets, phoneTargets, webTargets } from "./navigation/navigationTargets";
 import { contentReads } from "./reads/contentReads";
 import type { FormReads } from "./reads/FormReads";
 import { layoutReads } from "./reads/layoutReads";
@@ -104,4 +104,12 @@ test("menus offer only what a screen answers to", () => {
   const routes = [...RouteTables.sessionPresentMobile, ...RouteTables.sessionPresentWeb];
   const answered = new Set(routes.filter(({ beta }) => !beta).map(({ menu }) => menu));
   expect(navigationTargets.filter((target) => !answered.has(target))).toEqual([]);
+});
+
+test("actions say which targets only one of the clients, or only an admin, has a screen for", () => {
+  const { sessionPresentMobile: phone, sessionPresentWeb: web } = RouteTables;
+  const lacking = (routes: typeof web) =>
+    navigationTargets.filter((target) => !routes.some(({ menu, admin }) => menu === target && !admin));
+  expect(lacking(web)).toEqual([...phoneTargets, "admin"]);
+  expect(lacking(phone)).toEqual([...webTargets, "admin"]);
 });

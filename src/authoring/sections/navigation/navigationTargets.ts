@@ -32,6 +32,10 @@ export const navigationTargets = [
   "admin",
 ];
 
+/** What only the phone has a screen for, and what only the web has one for. */
+export const phoneTargets = ["phone", "contacts", "collage", "cards", "dispatch-carousel", "catalog"];
+export const webTargets = ["grid", "programs-dashboard", "chart", "page-grid", "user-admin"];
+
 /** As forms offer them. Some are known by another name than their word. */
 export const targetChoices = navigationTargets.map((target) =>
   target === "experimental" ? ([target, "Program days"] as const) : target,
