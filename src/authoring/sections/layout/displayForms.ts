@@ -237,7 +237,20 @@ export const displayForms = {
       { path: "progress.match.active", title: "Text during the period" },
     ],
   },
-  chartSparse: { title: "Chart with gaps", form: chart },
+  chartSparse: {
+    title: "Chart with gaps",
+    form: [
+      ...chart,
+      {
+        path: "connect",
+        title: "Gaps",
+        kind: FieldKind.HELP,
+        config: {
+          help: "An entry without the value counts as 0, so the source should ask for one tracker only.",
+        },
+      },
+    ],
+  },
   simpleTable: {
     title: "Table of texts",
     form: [{ path: "data.rows", title: "Rows", ...pairTable("Left", "Right") }],
