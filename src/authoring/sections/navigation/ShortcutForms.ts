@@ -19,7 +19,7 @@ const form: readonly FieldSpec[] = [
   },
   {
     path: "options.closeBehavior",
-    title: "When it is closed",
+    title: "When it is closed on the phone",
     kind: FieldKind.DROPDOWN,
     opts: [
       ["confirm", "Asks first"],
