@@ -35,9 +35,17 @@ export const TrackerModuleOptionsForm: readonly FieldSpec[] = [
     ],
   },
   {
+    path: "body",
+    resource: "admin.form.textbody",
+    kind: FieldKind.HELP,
+    config: { help: "Members can leave the text out all the same." },
+    conditional: { left: "body", right: ["required"] },
+  },
+  {
     path: "dateConfigDetail",
     kind: FieldKind.CHIPS,
     title: 'Days to choose from ("today", "-1 d", "+2 w")',
+    config: { help: "Until members choose one, an entry is of the day where they opened it, usually today." },
     conditional: { left: "dateConfig", right: ["choice"] },
   },
   {
