@@ -354,6 +354,15 @@ describe("structured", () => {
     expect(document().it).toEqual([]);
   });
 
+  test("whoever looks at another rhythm finds their time and days again", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.CRON }), { it: "30 18 * * 3,5" });
+    for (const rhythm of ["Every hour", "Every month", "Every week"]) {
+      await user.click(await screen.findByRole("combobox", { name: "It" }));
+      await user.click(screen.getByRole("option", { name: rhythm }));
+    }
+    expect(document().it).toBe("30 18 * * 3,5");
+  });
+
   test("a cron expression stays a text while it is typed, and comes back after a choice", async () => {
     const { user, document } = openForm(field({ kind: FieldKind.CRON }), { it: "0 8 1,15 * *" });
     const text = await screen.findByRole("textbox", { name: "By a cron expression" });

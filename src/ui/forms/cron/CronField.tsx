@@ -8,20 +8,26 @@ import FieldRows from "../FieldRows";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
 import NumericField from "../text/NumericField";
-import { type CronSchedule, cronOf, lastDay, readCron } from "./cronSchedule";
+import { type CronSchedule, cronOf, lastDay, proposedSchedule, readCron } from "./cronSchedule";
 import { describeCron } from "./describeCron";
 
 /** When something runs again and again. What the choices can't say is written as a cron expression. */
 export default function CronField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   const { formatMessage } = useIntl();
   const text = asText(value);
-  const schedule = readCron(text);
+  /** Whoever looks at another rhythm and goes back finds their time and days again. */
+  const [known, setKnown] = useState(proposedSchedule);
+  const schedule = readCron(text, known);
   const [isWritten, setWritten] = useState(false);
   /** What was written before a choice took its place. */
   const [former, setFormer] = useState<string>();
   const every = isWritten || (text && !schedule) ? "written" : schedule?.every;
   const meaning = text && describeCron(text);
-  const set = (part: Partial<CronSchedule>) => change(field, cronOf({ ...schedule, ...part }));
+  const set = (part: Partial<CronSchedule>) => {
+    const next = { ...known, ...schedule, ...part };
+    setKnown(next);
+    change(field, cronOf(next));
+  };
 
   const choices: Record<CronSchedule["every"] | "written", string> = {
     hour: formatMessage({ id: "field.cron.hour", defaultMessage: "Every hour" }),

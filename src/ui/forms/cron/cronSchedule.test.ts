@@ -5,7 +5,7 @@ test.each([
   ["0 8 * * *", { every: "day", time: 480 }],
   ["30 17 * * 1,3,0", { every: "week", time: 1050, days: 0b1000101 }],
   ["5 0 15 * *", { every: "month", time: 5, day: 15 }],
-  ["15 * * * *", { every: "hour", time: 15 }],
+  ["15 * * * *", { every: "hour", time: 495 }],
 ])("%j is read and written alike", (text, schedule) => {
   expect(readCron(text)).toMatchObject(schedule);
   expect(cronOf(readCron(text)!)).toBe(text);

@@ -9,7 +9,7 @@ export type CronSchedule = {
   day: number;
 };
 
-const start: CronSchedule = { every: "day", time: 480, days: 1, day: 1 };
+export const proposedSchedule: CronSchedule = { every: "day", time: 480, days: 1, day: 1 };
 
 const bitOf = (weekday: number) => 1 << ((weekday + 6) % 7);
 
@@ -29,24 +29,26 @@ export const lastDay = 28;
 
 const simple = /^([0-5]?\d) ([01]?\d|2[0-3]|\*) ([1-9]|1\d|2[0-8]|\*) \* (\S+)$/;
 
-/** What a simple cron expression says; nothing for all others. */
-export function readCron(text: string): CronSchedule | undefined {
+/** What a simple cron expression says, and what it leaves open as it was `before`; nothing for all others. */
+export function readCron(text: string, before = proposedSchedule): CronSchedule | undefined {
   const found = simple.exec(text.trim());
   if (!found) return undefined;
   const [minute, hour, day, weekdays] = found.slice(1) as [string, string, string, string];
   if (hour === "*") {
-    return day === "*" && weekdays === "*" ? { ...start, every: "hour", time: Number(minute) } : undefined;
+    const time = before.time - (before.time % 60) + Number(minute);
+    return day === "*" && weekdays === "*" ? { ...before, every: "hour", time } : undefined;
   }
   const time = Number(hour) * 60 + Number(minute);
   if (weekdays === "*") {
-    return day === "*" ? { ...start, time } : { ...start, every: "month", time, day: Number(day) };
+    return day === "*"
+      ? { ...before, every: "day", time }
+      : { ...before, every: "month", time, day: Number(day) };
   }
   const days = maskOf(weekdays);
-  return day === "*" && days ? { ...start, every: "week", time, days } : undefined;
+  return day === "*" && days ? { ...before, every: "week", time, days } : undefined;
 }
 
-export function cronOf(changed: Partial<CronSchedule>): string {
-  const { every, time, days, day } = { ...start, ...changed };
+export function cronOf({ every, time, days, day }: CronSchedule): string {
   const clock = `${time % 60} ${Math.floor(time / 60)}`;
   const weekdays = [1, 2, 3, 4, 5, 6, 0].filter((weekday) => days & bitOf(weekday));
   return {
