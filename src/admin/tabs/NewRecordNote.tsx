@@ -8,6 +8,8 @@ type Props = { view: AdminEntity; security?: SecurityOption };
 /** Tells whoever made a record what it still needs: admins see it without any group, and members don't. */
 export default function NewRecordNote({ view, security }: Props) {
   if (!security || (security.check && !security.check(view))) return null;
+  // Most scripts run by themselves.
+  if (security.blocks[0]?.permission === "script") return null;
   const tab = <FormattedMessage id="admin.tab.security" defaultMessage="Security" />;
   return (
     <Alert severity="info" sx={{ mb: 2 }}>
