@@ -12,26 +12,39 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ["Date"], now: new Date("2026-03-04T12:00:00Z") });
 });
 
-test("hours that only have a last day begin today, so that they end with it", async () => {
-  const stored = {
-    id: "a1",
-    name: "Until spring",
-    timeExpression: "1:9:00-5:17:00",
-    timezone: "Pacific/Auckland",
-    periodStart: null,
-    periodEnd: "2026-03-19T11:00:00.000Z",
-  };
+const stored = {
+  name: "Until spring",
+  timeExpression: "1:9:00-5:17:00",
+  timezone: "Pacific/Auckland",
+  periodStart: null,
+};
+
+async function saveRenamed(periodEnd: string) {
+  const id = `until ${periodEnd}`;
   const platform = fakePlatform({
-    resourceAvailability: { resourceAvailability: [stored] },
-    updateResourceAvailability: { updateResourceAvailability: { id: "a1", result: true } },
+    resourceAvailability: { resourceAvailability: [{ ...stored, id, periodEnd }] },
+    updateResourceAvailability: { updateResourceAvailability: { id, result: true } },
   });
-  renderWithTexts(<AvailabilityEditor resourceId="r1" id="a1" onClose={vi.fn()} />);
-  await userEvent.click(await screen.findByRole("button", { name: "Save" }));
-  await vi.waitFor(() =>
-    expect(platform.named("updateResourceAvailability")[0]?.variables).toMatchObject({
-      // It is the 5th there.
+  renderWithTexts(<AvailabilityEditor resourceId="r1" id={id} onClose={vi.fn()} />);
+  await userEvent.type(await screen.findByRole("textbox", { name: "Name" }), "!");
+  await userEvent.click(screen.getByRole("button", { name: "Save" }));
+  return vi.waitFor(() => platform.named("updateResourceAvailability")[0]!.variables);
+}
+
+// In Auckland it is the 5th, which began at 11:00 UTC.
+test.each(["2026-03-19T11:00:00.000Z", "2026-03-04T11:00:00.000Z"])(
+  "hours that only have a last day (%s) begin today, so that they end with it",
+  async (periodEnd) => {
+    expect(await saveRenamed(periodEnd)).toMatchObject({
       periodStart: "2026-03-04T11:00:00.000Z",
-      periodEnd: stored.periodEnd,
-    }),
-  );
+      periodEnd,
+    });
+  },
+);
+
+test("hours that are still booked after their last day stay open when somebody renames them", async () => {
+  expect(await saveRenamed("2026-03-03T11:00:00.000Z")).toMatchObject({
+    name: "Until spring!",
+    periodStart: null,
+  });
 });

@@ -43,11 +43,14 @@ function WindowDraft({
     // Both are shown before anybody has chosen them.
     const timezone = (draft.record.timezone as string | null) || guessedTimeZone();
     const { periodStart, periodEnd } = draft.record;
+    const today = dayIn(timezone, dayjs().toISOString());
+    // Hours without a first day are booked beyond their last one. Once that is over, only whoever sets it closes them.
+    const ends = periodEnd && ("periodEnd" in draft.changes || (periodEnd as string) >= today);
     const isStored = await draft.save({
       timezone,
       ...(!stored && { timeExpression: windowExpression(hours) }),
       // Booking looks at the last day of a period only when it has a first one.
-      ...(Boolean(periodEnd && !periodStart) && { periodStart: dayIn(timezone, dayjs().toISOString()) }),
+      ...(Boolean(ends && !periodStart) && { periodStart: today }),
     });
     if (isStored) onClose(record.view as ResourceAvailability);
     return isStored;
