@@ -45,7 +45,7 @@ function WindowDraft({
     const { periodStart, periodEnd } = draft.record;
     const today = dayIn(timezone, dayjs().toISOString());
     // Hours without a first day are booked beyond their last one. Once that is over, only whoever sets it closes them.
-    const ends = periodEnd && ("periodEnd" in draft.changes || (periodEnd as string) >= today);
+    const ends = periodEnd && ("periodEnd" in draft.changes || !dayjs(periodEnd as string).isBefore(today));
     const isStored = await draft.save({
       timezone,
       ...(!stored && { timeExpression: windowExpression(hours) }),
