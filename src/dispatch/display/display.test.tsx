@@ -121,6 +121,17 @@ test.each<[as: string, value: unknown, text: string, property?: DisplayProperty]
   expect(rows).toEqual([`It${text}`]);
 });
 
+test("who looks at an entry while its place is changed reads the new one", () => {
+  const properties = { place: { $display: { as: "map" } } };
+  const tracker = Tracker.fromTransport({ schemaText: JSON.stringify({ properties }) });
+  const entryAt = (place: string) => (
+    <TrackerValues tracker={tracker} dispatch={Dispatch.fromTransport({ data: JSON.stringify({ place }) })} />
+  );
+  const { rerender } = renderWithTexts(entryAt("Old Square 1"));
+  rerender(entryAt("New Street 7"));
+  expect(screen.getByRole("button").textContent).toBe("New Street 7");
+});
+
 test("the entries of a dynamic value read as they were entered", () => {
   const attribute = { $data: { source: [{ value: "walk", display: "Walk after lunch" }] } };
   const goals = {

@@ -62,6 +62,8 @@ const map: Draw = (shown) =>
     captioned(shown)
   ) : (
     <LocationMap
+      // It looks up only the place with which it begins.
+      key={JSON.stringify(shown.value)}
       location={shown.value as string}
       type={shown.property.type}
       title={shown.label}
