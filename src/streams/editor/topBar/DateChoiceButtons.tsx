@@ -11,9 +11,13 @@ type DateChoiceButtonsProps = {
 
 const standard = ["-1 d", "today"];
 
+const datesOf = (entries: readonly string[]) => entries.flatMap((entry) => quickDate(`${entry}`) ?? []);
+
 /** The few days that a tracker's entry can have. */
 export default function DateChoiceButtons({ config, date, onChange }: DateChoiceButtonsProps) {
-  const choices = (Array.isArray(config) ? config : standard).flatMap((entry) => quickDate(`${entry}`) ?? []);
+  const given = datesOf(Array.isArray(config) ? config : []);
+  // A list that was emptied, or that nobody can read, leaves no day to choose.
+  const choices = given.length > 0 ? given : datesOf(standard);
   return (
     <ButtonGroup size="small" variant="outlined" sx={{ minWidth: 0, overflowX: "auto" }}>
       {choices.map(({ date: day, label, count }) => (
