@@ -1,4 +1,4 @@
-import { listOf, record, text } from "../../core/support/documents/documentShape";
+import { filledText, listOf, record, text } from "../../core/support/documents/documentShape";
 import { safeParse } from "../../core/support/documents/safeParse";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 
@@ -41,7 +41,7 @@ export type InboxBehaviorInfo = {
 
 const anyRecord = record<object>({});
 const stepShape = record<InboxStep>({
-  paths: listOf(record<InboxPath>({ label: text, icon: text, step: text, behavior: text })),
+  paths: listOf(record<InboxPath>({ label: filledText, icon: text, step: text, behavior: text })),
   behaviors: listOf(
     record<InboxBehavior>({ handle: text, behavior: text, fields: text, target: text, data: anyRecord }),
   ),

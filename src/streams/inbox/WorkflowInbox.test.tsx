@@ -178,3 +178,9 @@ test.each(["", "[1]", '"start"', '{"paths":"none","behaviors":5}', '{"paths":[nu
     expect(screen.getAllByRole("button").map(({ textContent }) => textContent)).toEqual(["", "Remove"]);
   },
 );
+
+test("a choice whose text was cleared is called by its step", async () => {
+  openInbox(() => true, JSON.stringify({ paths: [{ label: "", step: "later" }] }));
+  await press(/Ann asks/);
+  expect(await screen.findByRole("button", { name: "later" })).toBeTruthy();
+});
