@@ -139,6 +139,15 @@ test("a choice without a value stands for its name in a chooser, too", async () 
   expect(created()).toEqual([["2024-03-06", { diet: "Hearty" }]]);
 });
 
+test("a chooser that begins with a request to choose stores it as no answer", async () => {
+  const choices = [{ title: "Choose your diet" }, { title: "Light", value: "light" }];
+  const chooser = { tile: "chooser", name: "diet", chooser: choices };
+  renderWithTexts(framed({ layout: onePage(chooser, field("meal")), date: "2024-03-06" }));
+  await type("meal", "soup");
+  await save();
+  expect(created()).toEqual([["2024-03-06", { meal: "soup" }]]);
+});
+
 test("what is the same on the next day is saved again, and no second time on one day", async () => {
   const cups = { ...field("cups"), form: { property: "cups", default: "1" } };
   renderWithTexts(framed({ layout: onePage(cups) }));

@@ -1,6 +1,7 @@
 import { Button } from "@mui/material";
 import { useContext, useEffect, useMemo, useState } from "react";
 import { machineFormat } from "../../../core/support/dates/dates";
+import { isMissing } from "../../../core/support/documents/isMissing";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import { LocalStore } from "../../../core/support/storage/LocalStore";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
@@ -22,11 +23,19 @@ type ChooserSettings = {
 
 const storagePrefix = "MarkupChooser:";
 
+/** A choice without a value stands for its title. Where others have one, the first only asks people to choose. */
+function withValues(choices?: ChooserOption[]): ChooserOption[] | undefined {
+  const haveValues = choices?.some(({ value }) => !isMissing(value));
+  return choices?.map(({ title, value }, index) => ({
+    title,
+    value: value ?? (index === 0 && haveValues ? undefined : title),
+  }));
+}
+
 /** Picks one of several values for the page's other cells. */
 export default function MarkupChooser({ cell, date, updateShared }: CellProps<ChooserSettings>) {
   const { name, storageKey, condition } = cell;
-  // Admins may leave the values of their choices out.
-  const chooser = useMemo(() => cell.chooser?.map(({ title, value = title }) => ({ title, value })), [cell]);
+  const chooser = useMemo(() => withValues(cell.chooser), [cell]);
   const day = date && machineFormat(date);
   const isShown = useMemo(
     () => Boolean(day && chooser && name) && RuleEngine.run(condition, { date: day }),
@@ -56,7 +65,7 @@ export default function MarkupChooser({ cell, date, updateShared }: CellProps<Ch
       index={index}
       label={chooser[index]?.title || say("views.choose", "Choose")}
       onSelect={(next, { value }) => {
-        if (!value || !name) return;
+        if (isMissing(value) || !name) return;
         updateShared(name, value);
         page.begin();
         setIndex(next);
