@@ -276,6 +276,16 @@ test("what was answered before its question went isn't sent", async () => {
   expect(created()).toEqual([["2024-03-06", { meal: "bread" }]]);
 });
 
+test("questions and results can depend on what a coach wrote in a field that is only for coaches", async () => {
+  const reckoning = { ...end, expressions: [{ text: "phase * 100", key: "calories" }] };
+  const cols = [field("phase", "user is admin"), field("meal", "values.phase is 2"), reckoning];
+  renderWithTexts(framed({ layout: readLayout({ rows: [{ cols }] }), shared: { phase: 2 } }));
+  await type("meal", "soup");
+  expect(screen.queryByRole("textbox", { name: "phase" })).toBeNull();
+  await save();
+  expect(created()).toEqual([["2024-03-06", { phase: 2, meal: "soup", calories: 200 }]]);
+});
+
 test("a field that was emptied again is no answer: not for the next question, the way on or the result", async () => {
   const drink = field("drink", "values.meal exists");
   const config = { nextRules: [{ rule: "values.meal exists" }] };

@@ -45,6 +45,9 @@ export function stillAsked(layout: LayoutDocument, values: Values): Values {
   return only(values, (name) => names.has(name));
 }
 
+/** Whether other answers can leave the field out. One that only other people see, as coaches do, keeps what they wrote. */
+const dependsOnAnswers = ({ form }: InputCell): boolean => form?.condition?.includes("values.") ?? false;
+
 /** After each key, every field asks for the same. Rules can be about more than the values, so nothing is kept longer. */
 const shown = new WeakMap<Values, { layout: LayoutDocument; cells: InputCell[] }>();
 
@@ -59,7 +62,9 @@ export function shownCells({ layout, context = AppContext.userId }: Page, values
     const rule = cell.form?.condition;
     const answers = rule && only(given, (name) => asked.has(name) || !hidden.has(name));
     const isShown = !answers || RuleEngine.run(rule, { values: answers, userId: context });
-    for (const name of namesIn(cell, values)) (isShown ? asked : hidden).add(name);
+    if (isShown || dependsOnAnswers(cell)) {
+      for (const name of namesIn(cell, values)) (isShown ? asked : hidden).add(name);
+    }
     return isShown;
   });
   shown.set(values, { layout, cells });
@@ -70,12 +75,10 @@ export function shownCells({ layout, context = AppContext.userId }: Page, values
 /** The values without those of fields that the other answers leave out, or that a wizard has passed over. */
 export function askedValues({ path, ...page }: Page & Pick<PageFrame, "path">, values: Values): Values {
   const cells = cellsOf(path ? { pages: [...path] } : page.layout);
-  const asked = new Set(
-    shownCells(page, values)
-      .filter((cell) => cells.includes(cell))
-      .flatMap((cell) => namesIn(cell, values)),
-  );
-  const left = new Set(cellsOf(page.layout).flatMap((cell) => namesIn(cell, values)));
+  const shown = shownCells(page, values);
+  const namesOf = (asking: readonly InputCell[]) => new Set(asking.flatMap((cell) => namesIn(cell, values)));
+  const asked = namesOf(shown.filter((cell) => cells.includes(cell)));
+  const left = namesOf(cellsOf(page.layout).filter((cell) => shown.includes(cell) || dependsOnAnswers(cell)));
   return only(values, (name) => asked.has(name) || !left.has(name));
 }
 
