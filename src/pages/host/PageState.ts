@@ -1,4 +1,5 @@
 import { type CalendarDay, isUnderWay, todayHere } from "../../core/support/dates/calendarDay";
+import { pathKeys } from "../../core/support/documents/paths";
 import { newUuid } from "../../core/support/records/ids";
 import { Store } from "../../core/support/state/Store";
 import type { EntryAddress } from "../../dispatch/address/entryAddress";
@@ -95,8 +96,12 @@ export class PageState extends Store<PageValues> {
   }
 
   /** `isEntered`: by somebody who fills in the page, and not by a cell itself. */
-  readonly write = (key: string, value: unknown, isEntered = false): void =>
-    isEntered ? this.enter(key, value) : this.setShared(key, value);
+  readonly write = (name: string, value: unknown, isEntered = false): void => {
+    // Fields in which people add something name it by its path.
+    const key = name.startsWith("[") ? (pathKeys(name)[0] ?? name) : name;
+    if (isEntered) this.enter(key, value);
+    else this.setShared(key, value);
+  };
 
   setShared(key: string, value: unknown): void {
     const { entered, shared } = this.state;

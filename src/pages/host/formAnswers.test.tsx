@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
+import { setPath } from "../../core/support/documents/paths";
 import { rememberLevel } from "../../dispatch/address/writerFacts";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -424,6 +425,27 @@ test("groups that are there from the start are there again for another day, and 
   press("Discard changes");
   await settle();
   expect(screen.getByRole("textbox", { name: "Times" })).toHaveProperty("value", "");
+});
+
+test("what somebody adds in a field of a group stands there, and is saved by its own name", async () => {
+  const attribute = { $data: { source: [{ value: "St. John's", display: "Herbs" }] } };
+  const $capture = { as: "dynamic", schema: { attribute, value: { title: "Cups", default: 2 } } };
+  const popup = { $data: { source: [{ value: "tea", display: "Tea", $template: "day" }] } };
+  const generate = { popup, template: { day: [{ $api: "{metric}", $capture }] }, seed: ["tea"] };
+  // An entry's form keeps the values, too, by their paths.
+  let kept: Record<string, unknown> = {};
+  const updateShared = (path: string, value: unknown) => {
+    kept = setPath(kept, path, value);
+  };
+  renderWithTexts(framed({ layout: onePage({ tile: "generate", generate }), updateShared }));
+  await vi.waitFor(() => expect(screen.getAllByRole("button", { name: "Add" })).toHaveLength(2), 10_000);
+  fireEvent.click(screen.getAllByRole("button", { name: "Add" })[0]!);
+  fireEvent.click(await screen.findByRole("button", { name: "Herbs" }));
+  expect(await screen.findByRole("textbox", { name: "Cups" })).toHaveProperty("value", "2");
+  await save();
+  for (const values of [created()[0]![1], kept]) {
+    expect(Object.keys(values)).toContainEqual(expect.stringMatching(/^St. John's-\d\d$/));
+  }
 });
 
 test("a form is read by those whom its page names, though another level was chosen elsewhere meanwhile", async () => {
