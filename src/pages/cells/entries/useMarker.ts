@@ -36,7 +36,7 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
 
   if (!connect?.match || !marker || !date || !day || !days || !targets) return undefined;
   const { match } = connect;
-  const onDay = dayjs(date).format(match.date);
+  const onDay = match.date ? dayjs(date).format(match.date) : day;
   const entry = days.find(
     ({ id, when, values }) =>
       when === onDay && values?.[match.metric ?? ""] === match.value && !LocalDispatchFlags.isDeleted(id),
