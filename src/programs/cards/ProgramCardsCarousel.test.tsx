@@ -1,12 +1,14 @@
 import { act, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
+import { processList } from "../../core/programs/programDays";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
-import { dayjs } from "../../core/support/dates/dates";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import ProgramCardsCarousel from "./ProgramCardsCarousel";
 
@@ -34,4 +36,23 @@ test.each([
   vi.setSystemTime(new Date("2024-03-07T07:30"));
   act(() => void document.dispatchEvent(new Event("visibilitychange")));
   expect(screen.getByRole("dialog").textContent).toContain(shown);
+});
+
+test("the row stays at the chosen day when its reader is put into another program", async () => {
+  fakeSession();
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "");
+  fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
+  const day = machineFormat(new Date());
+  const joined = (...ids: string[]) => (
+    <MemoryRouter>
+      <ProgramCardsCarousel
+        programs={processList(ids.map((id) => ({ id, startDate: day, duration: 28 })))}
+        default={[]}
+      />
+    </MemoryRouter>
+  );
+  const { rerender } = renderWithTexts(joined("first"));
+  const row = await screen.findByRole("group", { name: "Days" });
+  rerender(joined("first", "second"));
+  expect(screen.getByRole("group", { name: "Days" })).toBe(row);
 });

@@ -24,7 +24,7 @@ import ProgramDayDialog from "../dayDialog/ProgramDayDialog";
 import type { SeriesKindWithPlan } from "../days/programDay";
 import { buildListForPeriod } from "../days/programTally";
 import type { MemberProgram } from "../services/useProgramList";
-import { cardWindow } from "./cardWindow";
+import { type CardWindow, cardWindow } from "./cardWindow";
 import ProgramDayCard from "./ProgramDayCard";
 import { useSourceDispatches } from "./useSourceDispatches";
 import "./cards.css";
@@ -58,7 +58,10 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
   const metasOf = useMetas(programs);
   const sources = useMemo(() => [...programs, ...series], [programs, series]);
   const { dispatches, ...state } = useSourceDispatches(sources, cards);
-  const isBusy = state.loading && !state.isComplete;
+  // The row stays where it stands while the entries of a program that was added meanwhile are still to come.
+  const [filled, setFilled] = useState<CardWindow>();
+  const isBusy = state.loading && !state.isComplete && filled !== cards;
+  if (!isBusy && filled !== cards) setFilled(cards);
 
   const choose = (date: Dayjs) => {
     setChosen(machineFormat(date));

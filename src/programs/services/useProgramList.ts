@@ -1,6 +1,8 @@
 import { type ProcessedProgram, processList } from "../../core/programs/programDays";
 import { AppContext } from "../../core/server/AppContext";
 import { knownFirst } from "../../core/server/knownFirst";
+import { useSession } from "../../core/server/useSession";
+import { contentText } from "../../core/support/documents/sameContent";
 import { type Latest, useLatest } from "../../core/support/state/useLatest";
 import { type ProgramRecord, ProgramService } from "./ProgramService";
 
@@ -8,7 +10,12 @@ export type MemberProgram = ProcessedProgram<Partial<ProgramRecord>>;
 
 /** A member's programs by their priority. Those of others come without their plans. A new `hash` asks again. */
 export function useProgramList(userId?: string, hash?: unknown): Latest<MemberProgram[]> {
-  return useLatest((showKnown) => loadPrograms(userId, showKnown), [userId, hash], { keep: true });
+  const isOwn = !userId || userId === AppContext.userId;
+  // A screen can stay open for days, while its reader is put into a program, or a plan changes.
+  const joined = contentText(useSession().getPrograms());
+  return useLatest((showKnown) => loadPrograms(userId, showKnown), [userId, hash, isOwn && joined], {
+    keep: true,
+  });
 }
 
 async function loadPrograms(userId: string | undefined, showKnown: (programs: MemberProgram[]) => void) {
