@@ -2,6 +2,7 @@ import { Box } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { readProgramPlan } from "../../core/programs/readProgramPlan";
 import { knownFirst } from "../../core/server/knownFirst";
+import { useCalendarDay } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { uuidRegex } from "../../core/support/records/ids";
 import { useLatest } from "../../core/support/state/useLatest";
@@ -34,7 +35,13 @@ const loadSeries = (id: string, showKnown: (series: SeriesKindWithPlan[]) => voi
 /** Without a kind for them, the days without a program are empty. */
 function ProgramCardsLoader({ id }: { id?: string }) {
   const programs = useProgramList();
-  const series = useLatest<SeriesKindWithPlan[]>((showKnown) => (id ? loadSeries(id, showKnown) : []), [id]);
+  // An admin goes on with a series while its days stay open.
+  const today = useCalendarDay();
+  const series = useLatest<SeriesKindWithPlan[]>(
+    (showKnown) => (id ? loadSeries(id, showKnown) : []),
+    [id, today],
+    { keep: true },
+  );
   if (programs.data && series.data) {
     return <ProgramCardsCarousel programs={programs.data} default={series.data} />;
   }
