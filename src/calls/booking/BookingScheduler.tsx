@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
 import { dayjs } from "../../core/support/dates/dates";
+import { useCalendarDay } from "../../core/support/dates/useToday";
 import { useLatest } from "../../core/support/state/useLatest";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
@@ -39,9 +40,12 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   const [problem, setProblem] = useState<BookingProblem>();
   const { rule, dispatch } = opts ?? {};
   const booked = (dispatch?.participants ?? []).map(({ id }) => id);
+  // A page's calendar can stay open for days, while hours are taken back. Whoever books at midnight goes on.
+  const today = useCalendarDay();
   const availabilities = useLatest(
     () => ResourceAvailabilityService.Instance.hoursOf(booked),
-    [String(booked)],
+    [String(booked), today],
+    { keep: true },
   );
   const address = useLatest(
     () => appointmentAddress({ rule, dispatch, userId }),

@@ -35,10 +35,10 @@ const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const { day, options, people, address, isSaving, problem, onMove, onBook, onCancel } = props;
   const [chosen, setChosen] = useState<number>();
-  const picked = isSaving ? day.hour() + day.minute() / 60 : chosen;
   const others = [...new Set(people)].filter((id) => id !== AppContext.userId);
   const calls = useCalls(day, [AppContext.userId, ...others]);
   const slots = BookingAvailability.slotsOf(options, day, isSaving ? [] : calls);
+  const picked = isSaving ? day.hour() + day.minute() / 60 : slots.find((slot) => slot === chosen);
   const times = useRef<HTMLDivElement>(null);
   const isKnown = calls !== undefined;
   useEffect(() => {

@@ -1,0 +1,38 @@
+import { act, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import BookingScheduler from "./BookingScheduler";
+
+test("whoever chooses an hour goes on after midnight, unless it was taken back meanwhile", async () => {
+  vi.useFakeTimers({ now: new Date(2027, 1, 10, 12), toFake: ["Date"] });
+  fakeSession();
+  const unset = "updatedAt createdAt name description periodStart periodEnd timezone query".split(" ");
+  const nothing = Object.fromEntries(unset.map((name) => [name, null]));
+  const hours = (timeExpression: string) => ({
+    resourceAvailability: [{ ...nothing, timeExpression, status: "active" }],
+  });
+  const platform = fakePlatform({
+    resourceAvailability: hours("0:9:00-6:10:00"),
+    dispatchData: { dispatches: fakeDispatchPage() },
+  });
+  renderWithTexts(<BookingScheduler open userId="ann" />);
+  const button = (name: RegExp) => screen.queryByRole("button", { name });
+  await userEvent.click((await screen.findAllByRole("button", { name: /\d/ })).at(-1)!);
+  await userEvent.click(await screen.findByRole("button", { name: /9:30/ }));
+
+  const passDay = () => {
+    vi.setSystemTime(Date.now() + 86_400_000);
+    act(() => void document.dispatchEvent(new Event("visibilitychange")));
+  };
+  passDay();
+  expect(button(/Confirm 9:30/)).not.toBeNull();
+  platform.answers.resourceAvailability = hours("0:14:00-6:15:00");
+  passDay();
+  await vi.waitFor(() => expect(button(/2:30/)).not.toBeNull());
+  expect(button(/9:30/)).toBeNull();
+  vi.useRealTimers();
+});
