@@ -45,6 +45,7 @@ export default function DispatchListFromDate(props: DispatchListFromDateProps) {
   return (
     <DispatchFeed
       query={filled}
+      origin={`${context} ${query}`}
       joined={joined}
       note={<IncompleteNote {...state} />}
       margin={margin ?? (height ? undefined : LayoutMetrics.header + 61)}

@@ -20,6 +20,8 @@ import "./feed.css";
 
 type DispatchFeedProps = {
   query?: string | null;
+  /** What the query is made from. While that is the same, a dialog that a card opened outlives another query. */
+  origin?: string;
   opts?: FeedOptions;
   /** False: the feed scrolls with its surroundings and shows the first page only. */
   scroll?: boolean;
@@ -51,7 +53,13 @@ type DispatchFeedProps = {
 /** The dispatches of a query as a list that keeps itself current. Another query, or other views, begin anew. */
 export default function DispatchFeed(props: DispatchFeedProps) {
   const views = viewsOf(props.opts).filter(({ query }) => query);
-  return <Feed key={JSON.stringify([AppContext.orgId, props.query, views])} {...props} views={views} />;
+  return (
+    <Feed
+      key={JSON.stringify([AppContext.orgId, props.origin ?? props.query, views])}
+      {...props}
+      views={views}
+    />
+  );
 }
 
 function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] }) {

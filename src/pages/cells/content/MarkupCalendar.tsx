@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useToday } from "../../../core/support/dates/useToday";
 import DispatchListFromDate from "../../../streams/calendar/DispatchListFromDate";
 import type { CellProps } from "../CellProps";
 import CellTitle from "../CellTitle";
@@ -7,12 +7,12 @@ type CalendarSettings = { query?: string };
 
 /** What comes from now on, as an agenda. */
 export default function MarkupCalendar({ cell, context }: CellProps<CalendarSettings>) {
-  const [now] = useState(() => new Date());
+  const today = useToday();
   return (
     <>
       <CellTitle cell={cell} />
       <DispatchListFromDate
-        ctx={now}
+        ctx={today}
         query={cell.query}
         context={context}
         height={cell.display?.height as string | undefined}
