@@ -86,3 +86,23 @@ test("behind a number stand all the entries that it counts, however old and many
   await vi.waitFor(() => expect(asked()[1]).toMatchObject({ after: "m24" }), 5000);
   expect(asked()[0]!.query).toContain("from 2024-01-01 to 2024-03-13");
 });
+
+test("whoever has been silent stands out on a page that stays open", async () => {
+  vi.useFakeTimers({ now: new Date(2024, 2, 13, 12), toFake: ["Date"] });
+  const latestActivity = "2024-03-12T12:00:00Z";
+  const results = [{ userId: "ann", trackerId: "t1", trackerHandle: "meal", count: 1, latestActivity }];
+  fakePlatform({ queryStatistics: { queryStatistics: { users: [{ userId: "ann" }], results } } });
+  const formatBackground = [{ range: "days > 4", color: "red" }];
+  const cell = { query: "all", stats: [{ title: "Meals", handles: ["meal"], formatBackground }] };
+  renderWithTexts(
+    <MemoryRouter>
+      <MarkupStatistics cell={cell} layout={readLayout({})} updateShared={() => {}} />
+    </MemoryRouter>,
+  );
+  const count = await screen.findByRole("button", { name: /^1/ });
+  const color = () => count.closest("td")?.style.backgroundColor;
+  expect(color()).toBe("");
+  vi.setSystemTime(new Date(2024, 2, 19, 12));
+  act(() => void document.dispatchEvent(new Event("visibilitychange")));
+  expect(color()).toBe("red");
+});

@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react";
 import { dayjs } from "../../../core/support/dates/dates";
+import { useToday } from "../../../core/support/dates/useToday";
 import { EventBus } from "../../../core/support/events/EventBus";
 import { formatNumber } from "../../../core/support/numbers/numbers";
 import type { QueryStatistics } from "../../../dispatch/statistics/StatisticsModel";
@@ -27,7 +28,9 @@ export default function UserTrackerStatistics({
   settings: StatisticsSettings;
 }) {
   const { stats = [], range = defaultRange, link, end } = settings;
-  const [until] = useState(() => (end && dayjs().isAfter(end) ? dayjs(end).toDate() : new Date()));
+  // Whoever was silent stands out on a page that stays open, too.
+  const today = useToday();
+  const until = end && dayjs(today).isAfter(end) ? dayjs(end).toDate() : today;
   const [entries, setEntries] = useState<EntriesConfig>();
 
   const openEntries = (userId: string, { handles = [], actions }: StatisticsColumn) =>
