@@ -7,6 +7,7 @@ import { Log } from "../../core/support/Log";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { say } from "../../locales/say";
 import FormField from "../../ui/forms/FormField";
+import { useFollowedState } from "../../ui/forms/useFollowedState";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
 import ScrollArea from "../../ui/layout/ScrollArea";
@@ -18,7 +19,10 @@ import "./script.css";
 /** Something that the org's server does for a member, with what they fill in. */
 export default function RunScriptScreen({ opts = "" }: { opts?: string }) {
   const given = useSession().getNavigationOptions(opts);
-  const options = useMemo(() => scriptOptions(given, "Script") ?? {}, [given]);
+  const latest = useMemo(() => scriptOptions(given, "Script") ?? {}, [given]);
+  const [opened] = useFollowedState(opts, () => latest);
+  // Keys are places in the menu: once an admin adds an entry above, this one means another.
+  const options = opened.script && latest.script !== opened.script ? opened : latest;
   return <RunScript key={`${opts} ${options.script}`} {...options} />;
 }
 

@@ -1,8 +1,9 @@
-import { configure, screen } from "@testing-library/react";
+import { act, configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionService } from "../../core/server/SessionService";
+import { sessionChanges } from "../../core/server/sessionChanges";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import RunScriptScreen from "./RunScriptScreen";
 import { fromDefaults, isComplete } from "./ScriptOptions";
@@ -60,4 +61,20 @@ test("what the server refuses is said and can be sent again, and the next run be
     { who: "B", times: 2, loud: true },
     { who: "Bob", times: 2, loud: true },
   ]);
+});
+
+test("an admin who changes the menu takes away nothing that somebody is filling in", async () => {
+  const options = vi.spyOn(SessionService.Instance, "getNavigationOptions");
+  const change = (entry: object) => {
+    options.mockReturnValue(entry);
+    act(() => sessionChanges.announce());
+  };
+  const script = (title: string) => ({ script: "plan", params: [{ name: "weeks", title }] });
+  options.mockReturnValue(script("How many?"));
+  renderWithTexts(<RunScriptScreen opts="s1" />);
+  await userEvent.type(await screen.findByLabelText("How many?"), "7");
+  change(script("How many weeks?"));
+  expect(screen.getByLabelText<HTMLInputElement>("How many weeks?").value).toBe("7");
+  change({ query: "all users" });
+  expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("7");
 });
