@@ -10,12 +10,11 @@ export type MemberProgram = ProcessedProgram<Partial<ProgramRecord>>;
 
 /** A member's programs by their priority. Those of others come without their plans. A new `hash` asks again. */
 export function useProgramList(userId?: string, hash?: unknown): Latest<MemberProgram[]> {
+  const session = useSession();
   const isOwn = !userId || userId === AppContext.userId;
   // A screen can stay open for days, while its reader is put into a program, or a plan changes.
-  const joined = contentText(useSession().getPrograms());
-  return useLatest((showKnown) => loadPrograms(userId, showKnown), [userId, hash, isOwn && joined], {
-    keep: true,
-  });
+  const joined = isOwn && contentText(session.getPrograms());
+  return useLatest((showKnown) => loadPrograms(userId, showKnown), [userId, hash, joined], { keep: true });
 }
 
 async function loadPrograms(userId: string | undefined, showKnown: (programs: MemberProgram[]) => void) {
