@@ -25,3 +25,23 @@ test("what a notice offers can be reached over an open dialog, and after it", as
   (await screen.findByRole("button", { name: "Close" })).click();
   expect(actions[0]!.act).toHaveBeenCalledOnce();
 });
+
+test("a notice goes after its time, also while dialogs open and close", async () => {
+  vi.useFakeTimers();
+  const screenWith = (isOpen: boolean) => (
+    <>
+      <NoticeBar />
+      <Dialog open={isOpen} transitionDuration={0}>
+        <p>A post</p>
+      </Dialog>
+    </>
+  );
+  const { rerender } = renderWithTexts(screenWith(false));
+  act(() => notices.show({ text: "Copied" }));
+  for (const isOpen of [true, false, true, false]) {
+    rerender(screenWith(isOpen));
+    await act(() => vi.advanceTimersByTimeAsync(2000));
+  }
+  expect(screen.queryByText("Copied")).toBeNull();
+  vi.useRealTimers();
+});
