@@ -77,7 +77,8 @@ export default function AttachmentVideo({ attachment, notify, className, style }
         {isStarted && !Platform.isIOS && (
           <IconButton
             aria-label={formatMessage({ id: "media.full-screen", defaultMessage: "Full screen" })}
-            onClick={() => player.current?.requestFullscreen()}
+            // The browser may refuse, and then all stays as it is.
+            onClick={() => void player.current?.requestFullscreen().catch(() => {})}
             sx={{ position: "absolute", top: 4, right: 4, width: 44, height: 44 }}
           >
             <FaIcon icon="fal fa-compress fa-lg" className="text-muted" />

@@ -29,7 +29,8 @@ export default function LightBox({ src, alt = "", onClose }: LightBoxProps) {
           aria-label={formatMessage({ id: "media.full-screen", defaultMessage: "Full screen" })}
           onClick={(event) => {
             event.stopPropagation();
-            void toggleFullScreen();
+            // The browser may refuse, and then all stays as it is.
+            void toggleFullScreen()?.catch(() => {});
           }}
           style={{ right: 64 }}
         >
