@@ -138,7 +138,8 @@ for (const [index, { engine, isThere, start }] of engines.entries()) {
     await visitor.type("textbox", "With us since", "3 Feb 1990\uE004");
     const shown = () => visitor.run(() => document.querySelector<HTMLInputElement>("main input")?.value);
     await expect.poll(shown).toBe("Feb 3, 1990");
-    const daysToWednesday = 10 - new Date().getDay();
+    // By then nobody has a call with the coach yet.
+    const daysToWednesday = 24 - new Date().getDay();
     await visitor.click("button", dayIn(daysToWednesday));
     await visitor.click("button", "11:00am");
     await visitor.click("button", "Confirm 11:00am");

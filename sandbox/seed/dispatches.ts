@@ -174,7 +174,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
     const day = shiftDay(today, offset + (weekday === 6 ? 2 : weekday === 0 ? 1 : 0), "day");
     if (!wasHere(member, day)) continue;
     const start = atTime(day, 8 + (index % 7), 0);
-    add(day, {
+    const call = add(day, {
       authorId: coaches[0]!.person.id,
       userId: member.person.id,
       security: "private",
@@ -183,6 +183,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
       endTime: new Date(Date.parse(start) + 30 * 60_000).toISOString(),
       taskState: day > today ? "confirm" : null,
     });
+    act(call, "participant", [coaches[0]!, member]);
   }
 
   for (const { person, createdAt } of members) {

@@ -95,11 +95,20 @@ export function memberHome(
       ],
       [
         {
+          ...forMembers,
           tile: "dispatch",
           component: "agenda",
           title: "Your next calls",
           display: { ...half, height: "260px" },
           query: "given user [$context], given trackers [call], all security from today to +30 days",
+        },
+        {
+          // It has those of their members, too.
+          ...forCoaches,
+          tile: "calendar",
+          title: "Your next calls",
+          display: { ...half, height: "260px" },
+          query: "current user, given trackers [call], all security $span",
         },
         {
           tile: "wiki",
