@@ -57,6 +57,34 @@ test("whoever signs up can leave away the plus wherever they live, until they ch
   expect(number).toBe("+44 77511173460");
 });
 
+test("half a number stays at home while somebody looks away from it, and so does one that is typed anew", () => {
+  render(<Form start="" country="us" isConfirmed />);
+  const input = screen.getByRole("textbox");
+  const type = (text: string) => {
+    fireEvent.change(input, { target: { value: text } });
+    fireEvent.blur(input);
+  };
+  type("626555012");
+  expect(input).toHaveProperty("value", "626555012");
+  // With a digit too many it is a whole one in Indonesia.
+  type("62655501233");
+  expect(number).toBe("+62 655501233");
+  fireEvent.change(input, { target: { value: "6" } });
+  type("6265550123");
+  expect(number).toBe("+1 6265550123");
+});
+
+test("whoever was recognised as British stays so, also with a digit too many", () => {
+  render(<Form start="" country="us" isConfirmed />);
+  const input = screen.getByRole("textbox");
+  fireEvent.change(input, { target: { value: "447751117346" } });
+  fireEvent.blur(input);
+  for (const text of ["77511173460", "77", "7", "7751117347"]) {
+    fireEvent.change(input, { target: { value: text } });
+  }
+  expect(number).toBe("+44 7751117347");
+});
+
 test("a number that was stored without its country gets the one that is chosen", () => {
   render(<Form start="212 5550123" country="de" />);
   expect(screen.getByRole("combobox")).toHaveProperty("value", "");

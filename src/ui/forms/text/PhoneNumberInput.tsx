@@ -1,4 +1,5 @@
 import { Box, InputAdornment, TextField, type TextFieldProps } from "@mui/material";
+import { justDigits } from "../../../core/support/numbers/digits";
 import { isInternational } from "../../../core/support/texts/dialCodes";
 import { hasOnlyPlusMissing, isTypedWithCode } from "../../../core/support/texts/phoneNumbers";
 import { say } from "../../../locales/say";
@@ -20,7 +21,15 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "slotProps"> & {
 };
 
 /** A number that was stored without its country has no code until somebody says it. */
-type Typed = { code: string; local: string; isCodeGuessed?: boolean };
+type Typed = {
+  code: string;
+  local: string;
+  /** Nobody said the country: the field began with the one at home, or the digits read as a number with its code. */
+  codeFrom?: "home" | "digits";
+};
+
+/** Half a number at home can read as a whole one from abroad. */
+const longestAtHome = 10;
 
 const dialCodeOf = (code: string) => CountryCodes.codes.find((row) => row.code === code)?.dialCode ?? "";
 
@@ -32,11 +41,12 @@ function besideCode(number: string, home: string): Typed {
 
 /** What was typed with its country code stands beside that once it is left. */
 function settled(typed: Typed): Typed {
-  const { code, local, isCodeGuessed } = typed;
+  const { code, local, codeFrom } = typed;
   if (isInternational(local)) return besideCode(local, code);
-  const isWithCode = isCodeGuessed ? hasOnlyPlusMissing : isTypedWithCode;
+  const mayBeFromAbroad = codeFrom === "home" && justDigits(local).length > longestAtHome;
+  const isWithCode = mayBeFromAbroad ? hasOnlyPlusMissing : isTypedWithCode;
   const isWhole = code && isWithCode(local, dialCodeOf(code));
-  return isWhole ? besideCode(`+${local.trim()}`, code) : typed;
+  return isWhole ? { ...besideCode(`+${local.trim()}`, code), codeFrom: codeFrom && "digits" } : typed;
 }
 
 function numberOf(typed: Typed): string {
@@ -55,7 +65,7 @@ export default function PhoneNumberInput(given: Props) {
   const home = country.toUpperCase();
   const [typed, setTyped] = useFollowedState<string, Typed>(value, (number, former) => {
     if (former && numberOf(former) === number) return former;
-    if (number === "") return { code: home, local: "", isCodeGuessed: isConfirmed };
+    if (number === "") return { code: home, local: "", codeFrom: isConfirmed ? "home" : undefined };
     if (isInternational(number)) return besideCode(number, home);
     if (hasOnlyPlusMissing(number, dialCodeOf(home))) return besideCode(`+${number.trim()}`, home);
     return { code: "", local: number };
@@ -68,6 +78,12 @@ export default function PhoneNumberInput(given: Props) {
     onChange(numberOf(next));
   };
   const handleNumber = (text: string) => {
+    // A digit too many may have led them abroad. They empty the field then, or type over all of it.
+    const isAnew = text === "" || (text.length === 1 && typed.local.length > 2);
+    if (isAnew && typed.codeFrom === "digits") {
+      change({ code: home, local: text, codeFrom: "home" });
+      return;
+    }
     const local = withPlus(text, dialCodeOf(typed.code));
     const country = isInternational(local) ? CountryCodes.matchCountry(local) : undefined;
     change({ ...typed, code: country?.code ?? (typed.code || home), local });
