@@ -28,6 +28,8 @@ export type UserSearchProps = {
   hash?: unknown;
   /** Shown checked besides the resolved ones. */
   ids?: readonly string[];
+  /** Those among them who stay checked. */
+  fixedIds?: readonly string[];
   /** Leaves out the signed-in person. */
   filterSelf?: boolean;
   onAdd?: (user: UserRecord) => void;
@@ -121,7 +123,7 @@ export default function UserSearch(props: UserSearchProps) {
             user={user}
             variant={variant}
             isChecked={ids?.includes(user.id) || picked.isPicked(user.id)}
-            disabled={isBusy || picked.isUnknown}
+            disabled={isBusy || picked.isUnknown || props.fixedIds?.includes(user.id) === true}
             onCheck={(isPicked) => check(user, isPicked)}
             onPick={() => props.onAdd?.(user)}
           />

@@ -2,6 +2,8 @@ import { Button, IconButton } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
+import { DispatchAction } from "../../dispatch/service/DispatchAction";
+import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
 import UserSearch from "../../people/search/UserSearch";
 import DispatchActionEventRow from "../detail/DispatchActionEventRow";
 import DispatchParticipantList from "../detail/DispatchParticipantList";
@@ -19,9 +21,14 @@ export default function ParticipantsEditor() {
   const canRemove = AppContext.isAdmin || !dispatch.id || dispatch.authorId === AppContext.userId;
 
   if (isSearching) {
+    const added = initialParticipants.map(({ id }) => id);
+    const stored = DispatchEventState.eventFilter(dispatch, DispatchAction.Participant).flatMap(
+      ({ userId }) => userId ?? [],
+    );
     return (
       <UserSearch
-        ids={initialParticipants.map(({ id }) => id)}
+        ids={[...added, ...stored]}
+        fixedIds={canRemove ? undefined : stored.filter((id) => !added.includes(id))}
         onAdd={(user) => session.addParticipant(user)}
         onRemove={({ id }) => session.removeParticipant(id)}
         onClose={() => setSearching(false)}
