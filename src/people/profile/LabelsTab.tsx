@@ -10,7 +10,7 @@ import type { TabContentProps } from "./TabContentProps";
 
 /** The labels that a user carries. */
 export default function LabelsTab({ margin, id }: TabContentProps) {
-  const { data, error, retry } = useLatest(() => loadUser(id, true), [id]);
+  const { data, error, retry } = useLatest(() => loadUser(id), [id]);
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
   const labels = data.labels ?? [];
   return (

@@ -45,7 +45,7 @@ function Header({ userId, user, className, hash = 0, hasFailed }: UserProfileHea
   const intl = useIntl();
 
   const document = useLatest(() => loadUserDocument(userId, edits > 0), [userId, edits], { keep: true });
-  const edited = useLatest(() => (edits > 0 ? loadUser(userId, true) : undefined), [userId, edits], {
+  const edited = useLatest(() => (edits > 0 ? loadUser(userId) : undefined), [userId, edits], {
     keep: true,
   });
   const shownUser = edited.data ?? user;

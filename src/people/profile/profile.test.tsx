@@ -124,7 +124,7 @@ test("after the own profile was edited, its lines come from the server again", a
     findUserById: { findUserById: [] },
     [`GET /profile-large/${me}`]: () => new Response(""),
     dataStore: { dataStore: { entries: [], pageInfo: null, elapsedTime: 0 }, dataSchema: [] },
-    users: () => fakeUsers([user()]),
+    user: () => fakeUsers([user()]),
   });
   show(<UserProfileHeader userId={me} user={user()} />);
   expect(await screen.findByText("Old")).toBeTruthy();

@@ -85,10 +85,11 @@ test("what another org says of somebody, and comes late, stays out of this one's
     answer = resolve;
   });
   fakePlatform({
-    users: async ({ variables }: FakeRequest) => of(variables.query === "all users" ? "Coach" : await late),
+    users: of("Coach"),
+    user: async () => of(await late),
   });
   AppContext.orgId = "o1";
-  const loading = loadUser("ada", true);
+  const loading = loadUser("ada");
   AppContext.orgId = "o2";
   const list = PeopleStore.list({ query: "all users" });
   const leave = list.subscribe(() => {});
@@ -108,4 +109,27 @@ test("a list that nobody follows tells of its people only until it is outdated",
   expect(PeopleStore.find("ada")).toMatchObject({ name: "Ada" });
   list.expire();
   expect(PeopleStore.find("ada")).toBeUndefined();
+});
+
+test("whoever opens somebody days later gets their new number, and without a line the one they had", async () => {
+  let mobile = "+1 2125550101";
+  const answer = () => fakeUsers([{ id: "ada", mobile }]);
+  const platform = fakePlatform({ users: answer, user: answer });
+  const leave = PeopleStore.list({ query: "all users" }).subscribe(() => {});
+  const shown = vi.fn();
+  const open = () => loadUser("ada", shown);
+  await vi.advanceTimersByTimeAsync(10);
+  await open();
+  expect(platform.named("user")).toHaveLength(0);
+  for (const next of ["+1 2125550102", "+1 2125550103"]) {
+    const former = mobile;
+    mobile = next;
+    vi.setSystemTime(Date.now() + 86_400_000);
+    expect(await open()).toMatchObject({ mobile: next });
+    expect(shown).toHaveBeenLastCalledWith(expect.objectContaining({ mobile: former }));
+  }
+  leave();
+  platform.answers.user = new Response("", { status: 503 });
+  await expect(open()).rejects.toThrow();
+  expect(shown).toHaveBeenLastCalledWith(expect.objectContaining({ mobile }));
 });

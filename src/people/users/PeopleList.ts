@@ -98,7 +98,7 @@ export class PeopleList extends Store<PeopleState> {
     this.merge({ users: users.map((known) => (known.id === user.id ? { ...known, ...user } : known)) });
   }
 
-  private get isFresh(): boolean {
+  get isFresh(): boolean {
     return Date.now() - this.readAt < freshFor;
   }
 

@@ -25,11 +25,11 @@ export const PeopleStore = {
     return list;
   },
 
-  /** Somebody who is in one of the lists. */
-  find(id: string): UserRecord | undefined {
+  /** Somebody who is in one of the lists. A screen that stays open for days has an old one. */
+  find(id: string, isOldFine = false): UserRecord | undefined {
     if (heldOrg !== AppContext.orgId) return undefined;
-    for (const { state, isForgotten } of lists.values()) {
-      const user = !isForgotten && state.users.find((known) => known.id === id);
+    for (const { state, isFresh } of lists.values()) {
+      const user = (isOldFine || isFresh) && state.users.find((known) => known.id === id);
       if (user) return user;
     }
     return undefined;

@@ -15,7 +15,10 @@ type UserProfileLoaderProps = {
 
 /** Draws something about one user, at first without knowing them. */
 export default function UserProfileLoader({ id, onGroups, children }: UserProfileLoaderProps) {
-  const { data: user } = useLatest(() => (id ? loadUser(id) : undefined), [id]);
+  const { data: user } = useLatest<UserRecord | undefined>(
+    (showKnown) => (id ? loadUser(id, showKnown) : undefined),
+    [id],
+  );
   const groupsOf = onGroups && id;
   const { data: groups } = useLatest(() => (groupsOf ? loadGroups(groupsOf) : undefined), [groupsOf]);
   useGivenList(groups, onGroups);

@@ -1,20 +1,31 @@
 import { EntityQuery } from "../../core/server/EntityQuery";
+import type { ReadOptions } from "../../core/server/GraphClient";
 import { Visit } from "../../core/server/Visit";
 import { NotThere } from "../../core/support/state/NotThere";
 import { PeopleStore } from "./PeopleStore";
 import type { UserRecord } from "./UserRecord";
 import { UserService } from "./UserService";
 
-/** One user. Somebody from outside the org is known by their short profile only. */
-export async function loadUser(id: string, skipCache = false): Promise<UserRecord> {
-  const listed = skipCache ? undefined : PeopleStore.find(id);
-  if (listed) return listed;
+/**
+ * One user. Somebody from outside the org is known by their short profile only. With `showKnown`, a list that is still
+ * fresh may answer, and what an older one says is shown until the server does, also without a line.
+ */
+export async function loadUser(id: string, showKnown?: (known: UserRecord) => void): Promise<UserRecord> {
   const visit = Visit.now();
   const users = visit.of(UserService.Instance);
-  const { data } = await (skipCache ? users.userQueryNoCache(EntityQuery.id(id)) : users.item(id));
-  const found = data?.users?.entries?.[0];
-  if (!found) return loadProfile(id);
-  const user = { ...found, id } as UserRecord;
+  const read = async (options: ReadOptions) => {
+    const { data } = await users.query(users.itemQuery, { query: EntityQuery.id(id) }, options);
+    const found = data?.users?.entries?.[0];
+    return found && ({ ...found, id } as UserRecord);
+  };
+  if (showKnown) {
+    const listed = PeopleStore.find(id);
+    if (listed) return listed;
+    const seenLast = PeopleStore.find(id, true) ?? (await read({ fetchPolicy: "cache-only" }));
+    if (seenLast) showKnown(seenLast);
+  }
+  const user = await read({ fetchPolicy: "network-only" });
+  if (!user) return loadProfile(id);
   // Other orgs call them something else.
   if (visit.isOpen) PeopleStore.update(user);
   return user;

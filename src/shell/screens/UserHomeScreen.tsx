@@ -2,16 +2,21 @@ import { FormattedMessage } from "react-intl";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { useLatest } from "../../core/support/state/useLatest";
 import { loadUser } from "../../people/users/loadUser";
+import type { UserRecord } from "../../people/users/UserRecord";
 import { LayoutPage } from "../../ui/embedded";
 import Empty from "../../ui/loading/Empty";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 
 /** The page that the org designed for members like this one. */
 export default function UserHomeScreen({ id }: { id?: string }) {
-  const user = useLatest(() => (id ? loadUser(id) : undefined), [id]);
+  const user = useLatest<UserRecord | undefined>(
+    (showKnown) => (id ? loadUser(id, showKnown) : undefined),
+    [id],
+  );
   if (!id) return <NoHome />;
   return (
-    <WhenLoaded of={user}>
+    // Their groups only choose the page, which says by itself what is missing.
+    <WhenLoaded of={user.data ? { ...user, isComplete: true } : user}>
       {(person) => {
         const { layout } = OrgConfig.homeConfig(person?.groups);
         return layout ? <LayoutPage key={id} id={layout} context={id} scroll /> : <NoHome />;
