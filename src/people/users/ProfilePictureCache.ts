@@ -37,8 +37,19 @@ export class ProfilePictureCache {
 
   /** The large picture at hand, else the one on the server, if there is any. Fails when nobody knows. */
   static async loadLarge(id: string): Promise<string | undefined> {
-    const address = `${BrandConfig.getRestServer()}/profile-large/${id}`;
-    return ProfilePictureCache.fromCacheLarge(id) ?? readPicture(address);
+    const known = ProfilePictureCache.fromCacheLarge(id);
+    if (known) return known;
+    void ProfilePictureCache.renewStored(id);
+    return readPicture(`${BrandConfig.getRestServer()}/profile-large/${id}`);
+  }
+
+  /** Whoever sees somebody's new face in large doesn't find the old one in their lists from then on. */
+  private static async renewStored(id: string): Promise<void> {
+    const stored = ProfilePictureCache.fromCache(id);
+    if (!stored) return;
+    const latest = await ProfilePictureCache.Instance.fetch(id);
+    // Somebody may have chosen another one meanwhile.
+    if (ProfilePictureCache.fromCache(id) === stored) ProfilePictureCache.setCache(id, latest);
   }
 
   /** The large picture serves as the small one too. */

@@ -87,6 +87,23 @@ test("an error answer is no picture, and leaves the stored one alone", async () 
   expect(ProfilePictureCache.fromCache(id)).toBe("data:large");
 });
 
+test("whoever opens somebody with a new picture finds it in their lists from then on", async () => {
+  const id = uuid(1);
+  const answer = () => new Response("data:new");
+  fakePlatform({ [`GET /profile/${id}`]: answer, [`GET /profile-large/${id}`]: answer });
+  ProfilePictureCache.setCache(id, "data:old");
+  await ProfilePictureCache.loadLarge(id);
+  await vi.advanceTimersByTimeAsync(10);
+  expect(ProfilePictureCache.fromCache(id)).toBe("data:new");
+
+  // What comes late takes nothing from whoever chooses another one.
+  const loading = ProfilePictureCache.loadLarge(id);
+  ProfilePictureCache.setCacheLarge(id, "data:chosen");
+  await loading;
+  await vi.advanceTimersByTimeAsync(10);
+  expect(ProfilePictureCache.fromCache(id)).toBe("data:chosen");
+});
+
 test("following shows at once, goes back when the server refuses, and belongs to its org", async () => {
   const following = FollowingCache.Instance;
   const followed = [{ id: uuid(7) }];
