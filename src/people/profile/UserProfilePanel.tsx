@@ -28,28 +28,19 @@ export default function UserProfilePanel(props: UserProfilePanelProps) {
 }
 
 function Panel({ id, onLoad, className, style, margin }: UserProfilePanelProps & { id: string }) {
-  const read = useLatest<UserRecord>((showKnown) => loadUser(id, showKnown), [id]);
-  const { data: user, error, retry } = read;
+  const { data: user, error, retry } = useLatest<UserRecord>((showKnown) => loadUser(id, showKnown), [id]);
   const [edits, setEdits] = useState(0);
   const tell = useStableCallback((loaded: UserRecord) => onLoad?.(loaded));
   useEffect(() => {
     if (user) tell(user);
   }, [user, tell]);
-  const hasFailed = Boolean(error);
-  // Their groups choose the tabs, which then stay.
-  const settled = read.isComplete || hasFailed ? user : undefined;
+  const hasFailed = Boolean(error) && !user;
   return (
     <div className={className ?? (Platform.isMobile ? "px-1 profile-on-phone" : "px-3")} style={style}>
-      <UserProfileHeader
-        userId={id}
-        user={user}
-        className="my-2"
-        hash={edits}
-        hasFailed={hasFailed && !user}
-      />
-      {!settled && (hasFailed ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton rows={4} />)}
+      <UserProfileHeader userId={id} user={user} className="my-2" hash={edits} hasFailed={hasFailed} />
+      {!user && (hasFailed ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton rows={4} />)}
       <Suspense>
-        <ProfileTabs id={id} user={settled} margin={margin} onEdit={() => setEdits(edits + 1)} />
+        <ProfileTabs id={id} user={user} margin={margin} onEdit={() => setEdits(edits + 1)} />
       </Suspense>
     </div>
   );

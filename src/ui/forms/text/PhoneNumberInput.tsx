@@ -24,7 +24,7 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "slotProps"> & {
 type Typed = {
   code: string;
   local: string;
-  /** Nobody said the country: the field began with the one at home, or the digits read as a number with its code. */
+  /** Nobody said the country: the field began with the one at home, or a digit too many may have led abroad. */
   codeFrom?: "home" | "digits";
 };
 
@@ -46,7 +46,9 @@ function settled(typed: Typed): Typed {
   const mayBeFromAbroad = codeFrom === "home" && justDigits(local).length > longestAtHome;
   const isWithCode = mayBeFromAbroad ? hasOnlyPlusMissing : isTypedWithCode;
   const isWhole = code && isWithCode(local, dialCodeOf(code));
-  return isWhole ? { ...besideCode(`+${local.trim()}`, code), codeFrom: codeFrom && "digits" } : typed;
+  if (!isWhole) return typed;
+  const isOneTooMany = mayBeFromAbroad && justDigits(local).length === longestAtHome + 1;
+  return { ...besideCode(`+${local.trim()}`, code), codeFrom: isOneTooMany ? "digits" : undefined };
 }
 
 function numberOf(typed: Typed): string {
@@ -78,7 +80,7 @@ export default function PhoneNumberInput(given: Props) {
     onChange(numberOf(next));
   };
   const handleNumber = (text: string) => {
-    // A digit too many may have led them abroad. They empty the field then, or type over all of it.
+    // Whoever was led abroad by mistake empties the field, or types over all of it.
     const isAnew = text === "" || (text.length === 1 && typed.local.length > 2);
     if (isAnew && typed.codeFrom === "digits") {
       change({ code: home, local: text, codeFrom: "home" });
