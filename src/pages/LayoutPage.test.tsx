@@ -53,6 +53,9 @@ test("a page that stays open follows its admins", async () => {
   Object.assign(platform.answers, { layout: { layouts: [] } });
   await renewSession();
   await vi.waitFor(() => expect(screen.queryByText("No class today")).toBeNull());
+  platform.answers.layout = () => new Promise(() => {});
+  await renewSession();
+  expect(screen.queryByText("No class today")).toBeNull();
 });
 
 test("whoever is filling in a page goes on with it, and reads what it says in the end", async () => {

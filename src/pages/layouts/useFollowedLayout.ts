@@ -21,8 +21,10 @@ export function useFollowedLayout(id: string, isInUse: () => boolean | undefined
   // Each renewal of the session, as after a sleep, empties the cache: before it, the answer would be the same again.
   const renewals = useStorePart(sessionChanges, () => SessionOwner.Instance.renewals);
   const latest = useLatest(() => loadLayout(id), [id, renewals], { keep: true });
-  const news = latest.error instanceof NotThere ? undefined : latest.data;
-  const [layout, setLayout] = useState(news);
+  const [layout, setLayout] = useState<LayoutDocument>();
+  // While the page is asked for again, `data` may be one that was taken away since.
+  const before = latest.error instanceof NotThere ? undefined : layout;
+  const news = latest.isComplete ? latest.data : before;
   if (!layout && news) setLayout(news);
 
   const follow = useStableCallback(() => {
