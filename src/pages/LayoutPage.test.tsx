@@ -58,6 +58,23 @@ test("a page that stays open follows its admins", async () => {
   expect(screen.queryByText("No class today")).toBeNull();
 });
 
+test("a page that makes an entry when it is opened makes no second one because an admin changed it", async () => {
+  const visit = { tile: "compute", save: { tracker: "t1" } };
+  const platform = fakePlatform({
+    "POST /session": {},
+    ...answerOf({ rows: rowsOf(textCell("Welcome"), visit) }),
+    tracker: { trackers: [{ id: "t1", name: "Visit" }] },
+    createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } },
+  });
+  open();
+  await vi.waitFor(() => expect(platform.named("createUserDispatch")).toHaveLength(1));
+  Object.assign(platform.answers, answerOf({ rows: rowsOf(textCell("Good to see you"), visit) }));
+  vi.setSystemTime(Date.now() + 24 * 60 * 60_000);
+  await renewSession();
+  await settle();
+  expect(platform.named("createUserDispatch")).toHaveLength(1);
+});
+
 test("whoever is filling in a page goes on with it, and reads what it says in the end", async () => {
   const field = (property: string) => ({ tile: "field", title: property, form: { property } });
   const end = { tile: "compute", save: { tracker: "t1" }, options: { visual: "button" } };

@@ -47,6 +47,8 @@ export class PageState extends Store<PageValues> {
   private begun?: FormAnswer;
   /** Where the page says that its entries go, by tracker. Empty as long as it says nothing. */
   addresses: ReadonlyMap<string | undefined, EntryAddress> = new Map();
+  /** It saved or did something as soon as it appeared, and would do so again each time that it is drawn anew. */
+  actsAtOnce = false;
 
   constructor({ data = {}, missing = {}, shared = {}, given = {}, draft, day }: Start = {}) {
     const entered = new Set(Object.keys(draft?.left ?? {}));
@@ -72,7 +74,7 @@ export class PageState extends Store<PageValues> {
   /** Somebody is filling in the form or has just saved it, or goes through a wizard that only tells. */
   get isUnderWay(): boolean {
     const { begunFor, entered, shared } = this.state;
-    if (begunFor && entered.size > 0) return true;
+    if (this.actsAtOnce || (begunFor && entered.size > 0)) return true;
     return this.begun ? isUnderWay(this.begun) : "timePage0" in shared;
   }
 

@@ -126,13 +126,16 @@ export default function MarkupCompute({
   });
   // A wizard keeps a step that was left half typed: there it is worked out anew for whoever comes back.
   const isShown = !path || cellsOf({ pages: path.slice(-1) }).includes(cell);
+  const acts = save !== undefined || behaviors.length > 0;
+  const isFirst = !path || path.length === 1;
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {
+    if (acts && isFirst && !hasButton) page.actsAtOnce = true;
     if (!isShown) hasRun.current = false;
     if (hasRun.current || hasButton || !isShown) return;
     hasRun.current = true;
     compute();
-  }, [compute, hasButton, isShown]);
+  }, [compute, hasButton, isShown, page, acts, isFirst]);
 
   if (!hasButton && (!options.visual || options.visual === "none")) return null;
   return (
