@@ -58,6 +58,21 @@ test("a page that stays open follows its admins", async () => {
   expect(screen.queryByText("No class today")).toBeNull();
 });
 
+test("whoever is in the midst of a page stays there until they rest", async () => {
+  const platform = fakePlatform({ "POST /session": {}, ...answerOf({ rows: rowsOf(textCell("Old")) }) });
+  open();
+  await screen.findByText("Old");
+  for (const minute of [0, 1, 2]) {
+    vi.setSystemTime(new Date(2024, 2, 13, 13, minute));
+    fireEvent.wheel(screen.getByText("Old"));
+  }
+  Object.assign(platform.answers, answerOf({ rows: rowsOf(textCell("New")) }));
+  await renewSession();
+  expect(screen.getByText("Old")).toBeTruthy();
+  await act(() => vi.advanceTimersByTimeAsync(6 * 60_000));
+  await screen.findByText("New");
+});
+
 test("a page that makes an entry when it is opened makes no second one because an admin changed it", async () => {
   const visit = { tile: "compute", save: { tracker: "t1" } };
   const platform = fakePlatform({
