@@ -183,7 +183,7 @@ export function seedDispatches(seed: DispatchSeed, random: Random): Dispatch[] {
       endTime: new Date(Date.parse(start) + 30 * 60_000).toISOString(),
       taskState: day > today ? "confirm" : null,
     });
-    act(call, "participant", [coaches[0]!, member]);
+    act(call, "participant", [coaches[0]!]);
   }
 
   for (const { person, createdAt } of members) {

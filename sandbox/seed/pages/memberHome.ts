@@ -15,6 +15,15 @@ import {
 const forCoaches = { condition: "user group includes [coaches]" };
 const forMembers = { condition: "user group excludes [coaches]" };
 
+/** A whole one fits in, with who takes part. */
+const nextCalls = (whose: string) => ({
+  tile: "dispatch",
+  component: "agenda",
+  title: "Your next calls",
+  display: { ...half, height: "300px" },
+  query: `${whose} [$context], given trackers [call], all security from today to +30 days`,
+});
+
 /** Where the program stands, what to do today, and how the last weeks went. */
 export function memberHome(
   story: OrgStory,
@@ -94,22 +103,9 @@ export function memberHome(
         },
       ],
       [
-        {
-          ...forMembers,
-          tile: "dispatch",
-          component: "agenda",
-          title: "Your next calls",
-          display: { ...half, height: "260px" },
-          query: "given user [$context], given trackers [call], all security from today to +30 days",
-        },
-        {
-          // It has those of their members, too.
-          ...forCoaches,
-          tile: "calendar",
-          title: "Your next calls",
-          display: { ...half, height: "260px" },
-          query: "current user, given trackers [call], all security $span",
-        },
+        { ...nextCalls("given user"), ...forMembers },
+        // Theirs are those of their members.
+        { ...nextCalls("all users, given events participant"), ...forCoaches },
         {
           tile: "wiki",
           title: story.pages[0]!.name,
