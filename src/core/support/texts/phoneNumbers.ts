@@ -13,7 +13,8 @@ export function asPhoneNumber(text?: string | null): PhoneNumber | "" | undefine
 
 export function isPhoneNumber(text: string): boolean {
   const number = asPhoneNumber(plainDigits(text));
-  return number ? number.isPossible() : false;
+  // No American number begins with "0" or "1": "06 12 34 56 78" is from France.
+  return number ? number.isPossible() && !/^\+1[01]/.test(number.number) : false;
 }
 
 /** In international notation; a text that is no phone number stays as it is. */
