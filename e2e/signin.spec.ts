@@ -33,10 +33,19 @@ for (const { client, home, size, path } of clients) {
       await giveEmail(page, email);
       await page.getByRole("textbox", { name: "First name" }).fill("Ann");
       await page.getByRole("textbox", { name: "Last name" }).fill("Lee");
-      await page.getByRole("combobox", { name: "Country" }).selectOption("DE");
-      await page.getByRole("textbox", { name: "Your mobile" }).fill("0171 5550100");
+      const mobile = page.getByRole("textbox", { name: "Your mobile" });
+      await mobile.fill("0171 5550100");
       await page.keyboard.press("Enter");
-      await expect(page.getByText("Mobile country: Germany")).toBeVisible();
+      await expect(page.getByRole("alert")).toHaveText(/^Please enter the whole number/);
+      // Its first digits are the Netherlands' code, too.
+      await mobile.fill("(31) 98765-4321");
+      await button(page, "Next").click();
+      await expect(page.getByText("Mobile country: Netherlands")).toBeVisible();
+      await page.getByText("Go back and fix any errors.").click();
+      await page.getByRole("combobox", { name: "Country" }).selectOption("BR");
+      await expect(mobile).toHaveValue("(31) 98765-4321");
+      await button(page, "Next").click();
+      await expect(page.getByText("Mobile country: Brazil")).toBeVisible();
       await tell(sandboxPort, { match: "createUser", status: 500 });
       await page.keyboard.press("Enter");
       await expect(page.getByRole("alert")).toContainText("problem saving");

@@ -3,10 +3,12 @@ import { FormattedMessage } from "react-intl";
 import { asPhoneNumberString } from "../../core/support/texts/phoneNumbers";
 import { UserService } from "../../people/users/UserService";
 import TextLink from "../../ui/buttons/TextLink";
+import { CountryCodes } from "../../ui/forms/CountryCodes";
+import type { TypedPhone } from "../../ui/forms/text/typedPhone";
 import SaveFailed from "../../ui/notices/SaveFailed";
 import DetailsBox from "./DetailsBox";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
-import { countryOf } from "./mobileNumber";
+import { newMobile } from "./newMobile";
 
 type Props = LoginStepProps & {
   /** What was sent last could not be stored. */
@@ -14,7 +16,7 @@ type Props = LoginStepProps & {
   first: string;
   last: string;
   email: string;
-  mobile: string;
+  mobile: TypedPhone;
   next: (mobile: string) => void;
   back: () => void;
 };
@@ -29,13 +31,15 @@ export default function ConfirmDetailsForm({
   back,
   ...state
 }: Props) {
-  const country = countryOf(mobile);
+  const meant = newMobile(mobile);
+  const number = asPhoneNumberString(meant.number);
+  const country = CountryCodes.codes.find(({ code }) => code === meant.country);
   return (
     <LoginStep
       {...state}
       title={<FormattedMessage id="confirm.details" defaultMessage="Please confirm your details" />}
       submit={{ id: "button.next", text: "Next", disabled: !country }}
-      onSubmit={() => country && next(asPhoneNumberString(mobile))}
+      onSubmit={() => country && next(number)}
     >
       <DetailsBox>
         <Typography variant="subtitle1" component="p">
@@ -43,7 +47,7 @@ export default function ConfirmDetailsForm({
         </Typography>
         <Typography>{email}</Typography>
         <Typography>
-          <bdi dir="ltr">{asPhoneNumberString(mobile)}</bdi>
+          <bdi dir="ltr">{number}</bdi>
         </Typography>
         {country ? (
           <Typography color="textSecondary">

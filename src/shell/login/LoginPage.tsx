@@ -8,6 +8,7 @@ import { currentSession } from "../../core/server/currentSession";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/platform/Platform";
+import type { TypedPhone } from "../../ui/forms/text/typedPhone";
 import { retriable } from "../../ui/loading/retriable";
 import { BackgroundImages } from "../root/BackgroundImages";
 import { useRedirect } from "../root/Redirect";
@@ -35,7 +36,7 @@ const EnterMobileForm = lazy(retriable(() => import("./EnterMobileForm")));
 const RegisterForm = lazy(retriable(() => import("./RegisterForm")));
 const SingleSignOnForm = lazy(retriable(() => import("./SingleSignOnForm")));
 
-const nothingEntered = { email: "", code: "", first: "", last: "", name: "", mobile: "" };
+const nothingEntered = { email: "", code: "", first: "", last: "", name: "" };
 type Field = keyof typeof nothingEntered;
 
 /** With room around it, or over a picture, the form stands on a sheet of its own. */
@@ -71,7 +72,8 @@ function SignIn({ knownEmail, onRestart }: Props) {
   const [interactive, setInteractive] = useState(false);
   const [captcha, setCaptcha] = useState(false);
   const [entered, setEntered] = useState({ ...nothingEntered, email: knownEmail });
-  const { email, code, first, last, name, mobile } = entered;
+  const { email, code, first, last, name } = entered;
+  const [mobile, setMobile] = useState<TypedPhone>({ text: "" });
   const update = (field: Field, value: string) => setEntered((known) => ({ ...known, [field]: value }));
   const restart = () => onRestart(email);
   const updateField = (field: Field) => (value: string) => update(field, value);
@@ -172,7 +174,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
     codeWrong: asCode(true),
     profile: (busy) => (
       <RegisterForm
-        {...{ busy, interactive, update }}
+        {...{ busy, interactive, update, mobile, setMobile }}
         values={entered}
         next={() => flow.getMachine()?.fire("profileConfirm")}
         back={() => flow.back(step)}
@@ -188,7 +190,6 @@ function SignIn({ knownEmail, onRestart }: Props) {
     enterMobile: (busy) => (
       <EnterMobileForm
         {...{ busy, interactive, hasFailed }}
-        update={updateField("mobile")}
         next={(number) => flow.updateUserMobile(number)}
       />
     ),

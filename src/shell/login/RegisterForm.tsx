@@ -7,26 +7,28 @@ import { isPhoneNumber } from "../../core/support/texts/phoneNumbers";
 import { UserService } from "../../people/users/UserService";
 import TextLink from "../../ui/buttons/TextLink";
 import PhoneNumberInput from "../../ui/forms/text/PhoneNumberInput";
+import type { TypedPhone } from "../../ui/forms/text/typedPhone";
 import KeyboardCloseButton from "./KeyboardCloseButton";
 import LoginStep, { type LoginStepProps } from "./LoginStep";
+import { newMobile } from "./newMobile";
 
-type AccountField = "first" | "last" | "name" | "mobile";
+type AccountField = "first" | "last" | "name";
 
 type Props = LoginStepProps & {
   values: Record<AccountField, string>;
   update: (field: AccountField, value: string) => void;
+  mobile: TypedPhone;
+  setMobile: (mobile: TypedPhone) => void;
   next: () => void;
   back: () => void;
 };
 
 /** Asks a new person for the details of their account. */
-export default function RegisterForm({ values, update, next, back, ...state }: Props) {
-  const [given, setGiven] = useState(values);
-  const ready = Boolean(given.first.trim() || given.last.trim()) && isPhoneNumber(given.mobile);
-  const change = (field: AccountField, value: string) => {
-    setGiven((all) => ({ ...all, [field]: value }));
-    update(field, value);
-  };
+export default function RegisterForm({ values, update, mobile, setMobile, next, back, ...state }: Props) {
+  const [refused, setRefused] = useState<string>();
+  const meant = newMobile(mobile);
+  const { number } = meant;
+  const ready = Boolean(values.first.trim() || values.last.trim()) && number !== "";
 
   const nameField = (field: "first" | "last", label: ReactNode) => (
     <TextField
@@ -37,7 +39,7 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
       disabled={state.busy}
       defaultValue={values[field]}
       label={label}
-      onChange={({ target }) => change(field, target.value)}
+      onChange={({ target }) => update(field, target.value)}
     />
   );
   const nameFields = [
@@ -57,18 +59,20 @@ export default function RegisterForm({ values, update, next, back, ...state }: P
       submit={{ id: "button.next", text: "Next", disabled: !ready, hideIfKeyboard: true }}
       onSubmit={() => {
         if (!ready) return;
+        if (!isPhoneNumber(number)) return setRefused(number);
         update("name", UserService.createDisplayName(values.first, values.last));
         next();
       }}
     >
       {LanguageService.isFirstLast() ? nameFields.reverse() : nameFields}
       <PhoneNumberInput
-        value={given.mobile}
-        country={BrandConfig.phone}
-        isConfirmed
+        typed={mobile}
+        meant={meant}
+        home={BrandConfig.phone}
+        error={number === refused}
         disabled={state.busy}
         label={<FormattedMessage id="form.register.mobile" />}
-        onChange={(number) => change("mobile", number)}
+        onChange={setMobile}
       />
       <TextLink underline="always" onClick={back}>
         <FormattedMessage

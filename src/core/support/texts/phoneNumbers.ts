@@ -1,4 +1,9 @@
-import { type PhoneNumber, parsePhoneNumberFromString } from "libphonenumber-js/min";
+import {
+  getCountryCallingCode,
+  isSupportedCountry,
+  type PhoneNumber,
+  parsePhoneNumberFromString,
+} from "libphonenumber-js/min";
 import { justDigits } from "../numbers/digits";
 import { plainDigits } from "../numbers/plainDigits";
 import { isInternational, processInternationalCodes } from "./dialCodes";
@@ -23,6 +28,10 @@ export function asPhoneNumberString(text: string): string {
   return number ? number.formatInternational() : text;
 }
 
+/** A country's code without an area, which the one in lists of countries can hold: Jamaica's is "+1 876" there. */
+export const callingCodeOf = (country: string): string | undefined =>
+  isSupportedCountry(country) ? `+${getCountryCallingCode(country)}` : undefined;
+
 /** Some people leave only the "+" away. */
 const isWithCode = (digits: string) =>
   digits.startsWith("00") || (digits.length !== 10 && parsePhoneNumberFromString(`+${digits}`)?.isValid());
@@ -33,10 +42,12 @@ const isWithCode = (digits: string) =>
  */
 export function hasOnlyPlusMissing(text: string, dialCode: string): boolean {
   const digits = justDigits(text);
-  if (isInternational(text) || digits.startsWith("0") || !isWithCode(digits)) return false;
+  const isOwnCode = dialCode !== "" && digits.startsWith(justDigits(dialCode));
+  // Danish numbers have ten digits with their code, as American ones without it.
+  const isWhole = isOwnCode ? parsePhoneNumberFromString(`+${digits}`)?.isValid() : isWithCode(digits);
+  if (digits.startsWith("0") || !isWhole) return false;
   const atHome = parsePhoneNumberFromString(dialCode + digits);
   if (!atHome?.isValid()) return true;
-  const isOwnCode = dialCode !== "" && digits.startsWith(justDigits(dialCode));
   // German numbers can be that long, but hardly one is. The "1" before an American one is no part of it.
   return isOwnCode && (digits.length > 11 || atHome.nationalNumber !== digits);
 }

@@ -1,17 +1,25 @@
 import { useState } from "react";
-import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../../core/server/AppContext";
 import { BrandConfig } from "../../../core/support/brand/BrandConfig";
+import { isInternational } from "../../../core/support/texts/dialCodes";
 import { asPhoneNumberString, isPhoneNumber } from "../../../core/support/texts/phoneNumbers";
 import { CountryCodes } from "../CountryCodes";
 import { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { useFollowedState } from "../useFollowedState";
 import { asText } from "./asText";
 import PhoneNumberInput from "./PhoneNumberInput";
+import { meantPhone, storedPhone, type TypedPhone } from "./typedPhone";
 
 /** A telephone number, or nothing. One that was stored before may stay as it is. */
 export default function PhoneField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   const text = asText(value);
+  const home = CountryCodes.matchCountry(AppContext.profile.mobile)?.code ?? BrandConfig.phone;
+  // Typed as people write it at home, stored as one can dial it from anywhere.
+  const wholeOf = (number: TypedPhone) => asPhoneNumberString(meantPhone(number, home).number);
+  const [typed, setTyped] = useFollowedState<string, TypedPhone>(text, (number, former) =>
+    former && wholeOf(former) === number ? former : storedPhone(number, home),
+  );
   const [stored] = useState(text);
   const [isTyping, setTyping] = useState(false);
   const isWrong = text.trim() !== "" && text !== stored && !isPhoneNumber(text);
@@ -19,31 +27,23 @@ export default function PhoneField({ field, label, value, change, disabled, clas
     <PhoneNumberInput
       size={fieldSize()}
       autoComplete="off"
-      country={CountryCodes.matchCountry(AppContext.profile.mobile)?.code ?? BrandConfig.phone}
+      home={home}
       label={label}
-      value={text}
+      typed={typed}
+      meant={meantPhone(typed, home)}
       disabled={disabled}
       className={className}
       error={isWrong && !isTyping}
       isInvalid={isWrong}
-      helperText={
-        isWrong &&
-        !isTyping && (
-          <FormattedMessage
-            id="field.not-a-phone"
-            defaultMessage="Please enter the whole number, with its country code."
-          />
-        )
-      }
       onBlur={() => {
         setTyping(false);
-        // Typed as people write it at home, stored as one can dial it from anywhere.
-        const whole = asPhoneNumberString(text);
-        if (text !== stored && whole !== text) change(field, whole);
+        // Its country stays for the next number.
+        if (isInternational(typed.text)) setTyped(storedPhone(text, home));
       }}
-      onChange={(number) => {
+      onChange={(next) => {
         setTyping(true);
-        change(field, number);
+        setTyped(next);
+        change(field, wholeOf(next));
       }}
     />
   );
