@@ -37,15 +37,16 @@ export function formatNumber(value: number, stored: string, given?: Marks): stri
   const isShown = Number.isFinite(value) && Math.abs(value) >= smallest;
   const amount = isShown ? value : 0;
   if (!pattern.includes(":")) {
-    const { group, decimal } = given ?? ownMarks();
-    return numeral(amount)
-      .format(pattern)
-      .replace(/[.,](?=\d)/g, (mark) => (mark === "," ? group : decimal));
+    return withMarks(numeral(amount).format(pattern), given);
   }
   // Of a time, numeral takes the hours down and rounds the seconds up to 60.
   const seconds = Math.round(amount);
   return `${seconds < 0 ? "-" : ""}${numeral(Math.abs(seconds)).format(pattern)}`;
 }
+
+/** An English number, as the person at this device writes it where no other marks are given. */
+export const withMarks = (english: string, { group, decimal }: Marks = ownMarks()): string =>
+  english.replace(/[.,](?=\d)/g, (mark) => (mark === "," ? group : decimal));
 
 const ownDecimalMark = () => ownMarks().decimal;
 

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { chartOptions } from "./chartOptions";
 
 const labels = ["a", "b", "c"].map((key) => ({ key, label: key, iso: "" }));
@@ -16,4 +16,17 @@ test("a chart with gaps joins its dots and fits its axis, unless the org says ot
   expect(read(null)).toEqual({ data: [60, null, 62], isJoined: true, from: 59.8 });
   expect(read(null, { "yAxis[0].min": 0 }).from).toBe(0);
   expect(read(0)).toEqual({ data: [60, 0, 62], isJoined: false, from: undefined });
+});
+
+test("the numbers on both sides of a chart are written as their reader does", () => {
+  vi.spyOn(navigator, "languages", "get").mockReturnValue(["pt-BR"]);
+  const { yAxis } = chartOptions([weight], labels, { "yAxis[1].position": "right" });
+  const axes = yAxis as { valueFormatter: (value: number, tick: object) => string }[];
+  const ticks = axes.map(({ valueFormatter }) => valueFormatter(1200, { defaultTickLabel: "1,200" }));
+  expect(ticks).toEqual(["1.200", "1.200"]);
+});
+
+test("a setting that puts a text or a number in an axis's place leaves the chart as it is", () => {
+  for (const settings of [{ yAxis: false }, { "yAxis[0]": "left" }])
+    expect(chartOptions([weight], labels, settings).series).toHaveLength(1);
 });

@@ -1,6 +1,8 @@
 import type { LineChartProps } from "@mui/x-charts/LineChart";
 import { isMissing } from "../../../core/support/documents/isMissing";
+import { isRecord } from "../../../core/support/documents/isRecord";
 import { writePath } from "../../../core/support/documents/paths";
+import { withMarks } from "../../../core/support/numbers/numbers";
 import type { SeriesLabel } from "../../../expressions/charts/TimeSeriesLabels";
 import { shownNumber } from "../../../expressions/templates/shownNumber";
 import type { ChartFold, FoldedSeries } from "../series/DataSeries";
@@ -25,7 +27,8 @@ export function chartOptions(
   const names = new Map(labels.map(({ key, label }) => [key, label]));
   const options = {
     height: 240,
-    margin: { top: 12, right: 28, bottom: 0, left: 0 },
+    // Half of the first date stands on the left of the chart, however short the numbers there are.
+    margin: { top: 12, right: 28, bottom: 0, left: 16 },
     grid: { horizontal: true },
     hideLegend: lines.length < 2,
     xAxis: [{ scaleType: "point", disableLine: true, disableTicks: true, height: 28 }],
@@ -33,7 +36,6 @@ export function chartOptions(
       {
         disableLine: true,
         disableTicks: true,
-        width: 36,
         tickNumber: 4,
         ...(isSparse &&
           rangeOf(lines.flatMap(({ values }) => labels.map(({ key }) => numberOf(values[key]))))),
@@ -45,7 +47,7 @@ export function chartOptions(
       showMark: labels.length <= 14 || isSparse,
       connectNulls: isSparse,
     })),
-  } as unknown as LineChartProps & { xAxis: object[] };
+  } as unknown as LineChartProps & { xAxis: object[]; yAxis: object[] };
   for (const [path, value] of Object.entries(settings))
     if (isSafe(path, value)) writePath(options, path, value);
 
@@ -53,6 +55,10 @@ export function chartOptions(
     data: labels.map(({ key }) => key),
     valueFormatter: (key: string) => names.get(key) ?? key,
   });
+  // The kit writes numbers in English: "1,200" is little more than 1 in Germany.
+  const valueFormatter = (value: number, { defaultTickLabel = String(value) }) => withMarks(defaultTickLabel);
+  for (const axis of [options.yAxis].flat().filter(isRecord))
+    Object.assign(axis, { width: "auto", ...axis, valueFormatter });
   lines.forEach(({ id, connection, values }, index) => {
     const data = labels.map(({ key }) => numberOf(values[key]) ?? defaultValue);
     Object.assign(options.series[index]!, { id, label: connection.title ?? "", data });
