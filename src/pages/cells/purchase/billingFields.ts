@@ -24,9 +24,9 @@ export const billingFields = [
 
 export type BillingDetails = Record<(typeof billingFields)[number]["key"], string>;
 
-/** Most houses are found without the second line of an address. */
+/** Most houses are found without the second line of an address, and many countries have no states. */
 export const isGiven = (billing: BillingDetails, key: keyof BillingDetails): boolean =>
-  key === "address_line2" || billing[key].trim() !== "";
+  key === "address_line2" || key === "address_state" || billing[key].trim() !== "";
 
 const itemOf = (key: string) => `payment:${key}`;
 
