@@ -71,6 +71,24 @@ test("renews the session every half hour", async () => {
   expect(platform.named("POST /session")).toHaveLength(2);
 });
 
+test.each([
+  { line: "there", fails: "", renewals: 1 },
+  { line: "not back yet", fails: "POST /session", renewals: 2 },
+  { line: "cut before the org has come", fails: "userSessionQuery", renewals: 2 },
+])(
+  "a device that wakes up with its line $line renews its session $renewals times",
+  async ({ fails, renewals }) => {
+    platform.answers.userSessionQuery = {};
+    if (fails) platform.answers[fails] = () => Promise.reject(new TypeError("Failed to fetch"));
+    vi.setSystemTime(Date.now() + 9 * 60 * minute);
+    document.dispatchEvent(new Event("visibilitychange"));
+    await vi.advanceTimersByTimeAsync(minute - 1);
+    expect(platform.named("POST /session")).toHaveLength(1);
+    await vi.advanceTimersByTimeAsync(20 * minute);
+    expect(platform.named("POST /session")).toHaveLength(renewals);
+  },
+);
+
 test("a session that the server gave up is renewed at the next tick, at most once a minute", async () => {
   platform.answers.orgStatus = () => Response.json({ errors: [{ message: "Sign in first" }] });
   platform.answers.checkSession = { checkSession: { status: false, message: "", statusCode: 401 } };

@@ -43,7 +43,7 @@ export class SessionTicker {
       EventBus.send(EventBus.SystemWoke);
     }
     if (secondsSince(SessionTicker.lastAuthorizationCheck) > SessionTicker.Authorization)
-      SessionTicker.renew();
+      SessionTicker.renew(gap > SessionTicker.LongDelay);
     SessionTicker.lastCheck = Date.now();
     SessionTicker.askStatus();
     SessionTicker.schedule(SessionTicker.Elapsed);
@@ -107,12 +107,17 @@ export class SessionTicker {
     SessionTicker.lastInboxStatus = "none";
   }
 
-  private static renew(): void {
+  private static renew(hasSlept: boolean): void {
     SessionTicker.lastAuthorizationCheck = Date.now();
-    // A client that stays open for days learns so of new menus and rights.
     SessionTicker.refreshAuthorization()
-      .then(() => SessionService.Instance.renewOrg().catch(Log.error))
-      .catch(() => Log.error("refresh authorization failed"));
+      // A client that stays open for days learns so of new menus and rights.
+      .then(() => SessionService.Instance.renewOrg())
+      .catch((failure) => {
+        Log.error("refresh authorization failed");
+        Log.error(failure);
+        // Many devices have their line some seconds after they wake up: the next tick tries once more.
+        if (hasSlept) SessionTicker.lastAuthorizationCheck = 0;
+      });
   }
 
   private static schedule(delay: number): void {
