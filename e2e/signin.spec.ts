@@ -135,7 +135,7 @@ for (const { client, home, size, path } of clients) {
       await skipWizard(page);
       const link = path(`/session/${member}/${await latestPin(sandboxPort, member)}`);
       await page.goto("about:blank");
-      await page.goto(link);
+      await page.goto(link.replace(member, "Member@demo.test"));
       await expectSignedIn(page);
 
       await page.goto("about:blank");

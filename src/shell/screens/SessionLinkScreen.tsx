@@ -1,11 +1,11 @@
 import { Box, Button, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { Link, Navigate } from "react-router";
+import { currentSession } from "../../core/server/currentSession";
+import { isSamePerson } from "../../core/server/nextSession";
 import { SessionService } from "../../core/server/SessionService";
 import { Platform } from "../../core/support/platform/Platform";
 import { useLatest } from "../../core/support/state/useLatest";
-import { LocalStore } from "../../core/support/storage/LocalStore";
-import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import BrandHeader from "../login/BrandHeader";
 import StoppedPage from "../login/StoppedPage";
@@ -19,8 +19,7 @@ function followLink(email: string, pin: string): Promise<"ok" | "stayed"> {
 }
 
 const isSignedIn = (email: string) =>
-  SessionService.Instance.hasCredentials() &&
-  LocalStore.Instance.getGlobalItem(StorageKeys.emailKey) === email;
+  SessionService.Instance.hasCredentials() && isSamePerson(currentSession.state.person, email);
 
 export default function SessionLinkScreen({ id = "", code = "" }: { id?: string; code?: string }) {
   // A failure is an answer, too: a PIN is used once, and never sent again by itself.
