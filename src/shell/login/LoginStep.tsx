@@ -46,8 +46,10 @@ export default function LoginStep({ busy, interactive, title, children, submit, 
   };
   // By itself a form ignores Enter while its button is disabled, or gives way to the soft keyboard.
   const handleKey = (event: KeyboardEvent) => {
-    const isTyping = event.target instanceof HTMLInputElement && !isComposing(event);
-    if (event.key === "Enter" && isTyping) handleSubmit(event);
+    if (event.key !== "Enter") return;
+    // Still held from the step before, it would press this one's button, too, before anybody has read what it asks.
+    if (event.repeat) event.preventDefault();
+    else if (event.target instanceof HTMLInputElement && !isComposing(event)) handleSubmit(event);
   };
   return (
     <Box
