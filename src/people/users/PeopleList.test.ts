@@ -133,3 +133,30 @@ test("whoever opens somebody days later gets their new number, and without a lin
   await expect(open()).rejects.toThrow();
   expect(shown).toHaveBeenLastCalledWith(expect.objectContaining({ mobile }));
 });
+
+test("whoever has left the org can still be reached by those who find them in a list, and by nobody else", async () => {
+  let mobile = "+1 2125550101";
+  const known = (status: string) => [{ id: "cleo", status, mobile }];
+  fakePlatform({
+    users: ({ variables: { query } }: FakeRequest) =>
+      fakeUsers(known(query === "all users" ? "active" : "retired")),
+    user: ({ variables: { query } }: FakeRequest) =>
+      fakeUsers(query === "id:cleo status=any" ? known("retired") : []),
+    findUserById: {
+      findUserById: [{ id: "cleo", name: "Cleo", first: null, last: null, email: null, timezone: null }],
+    },
+  });
+  // A list from before they left is no reason to tell more of them.
+  const leaveOld = PeopleStore.list({ query: "all users" }).subscribe(() => {});
+  await vi.advanceTimersByTimeAsync(10);
+  leaveOld();
+  vi.setSystemTime(Date.now() + 86_400_000);
+  expect(await loadUser("cleo", vi.fn())).not.toHaveProperty("mobile");
+  PeopleStore.clear();
+  const leave = PeopleStore.list({ query: "all users status=any" }).subscribe(() => {});
+  await vi.advanceTimersByTimeAsync(10);
+  vi.setSystemTime(Date.now() + 86_400_000);
+  mobile = "+1 2125550102";
+  expect(await loadUser("cleo", vi.fn())).toMatchObject({ status: "retired", mobile });
+  leave();
+});

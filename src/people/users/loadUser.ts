@@ -13,18 +13,24 @@ import { UserService } from "./UserService";
 export async function loadUser(id: string, showKnown?: (known: UserRecord) => void): Promise<UserRecord> {
   const visit = Visit.now();
   const users = visit.of(UserService.Instance);
-  const read = async (options: ReadOptions) => {
-    const { data } = await users.query(users.itemQuery, { query: EntityQuery.id(id) }, options);
+  const read = async (fetchPolicy: ReadOptions["fetchPolicy"], status = "") => {
+    const { data } = await users.query(
+      users.itemQuery,
+      { query: EntityQuery.id(id) + status },
+      { fetchPolicy },
+    );
     const found = data?.users?.entries?.[0];
     return found && ({ ...found, id } as UserRecord);
   };
+  let seenLast: UserRecord | undefined;
   if (showKnown) {
     const listed = PeopleStore.find(id);
     if (listed) return listed;
-    const seenLast = PeopleStore.find(id, true) ?? (await read({ fetchPolicy: "cache-only" }));
+    seenLast = PeopleStore.find(id, true) ?? (await read("cache-only"));
     if (seenLast) showKnown(seenLast);
   }
-  const user = await read({ fetchPolicy: "network-only" });
+  // Some lists name people who have left the org. Asked for by their id alone, they aren't found.
+  const user = await read("network-only", seenLast?.status === UserService.Retired ? " status=any" : "");
   if (!user) return loadProfile(id);
   // Other orgs call them something else.
   if (visit.isOpen) PeopleStore.update(user);
