@@ -287,6 +287,21 @@ test("questions and results can depend on what a coach wrote in a field that is 
   expect(created()).toEqual([["2024-03-06", { phase: 2, meal: "soup", calories: 200 }]]);
 });
 
+test("fields that are named by numbers are asked and saved, also beside one whose condition is no text", async () => {
+  const numbered = (title: string, form: object) => ({ tile: "field", title, form });
+  const diet = { tile: "chooser", name: 0, chooser: [{ title: "Light" }] };
+  const layout = onePage(
+    diet,
+    numbered("meal", { property: 1 }),
+    numbered("cups", { property: 2, default: "3", condition: "values.1 exists" }),
+    numbered("drink", { property: "drink", condition: { text: "values.1 exists" } }),
+  );
+  renderWithTexts(framed({ layout, date: "2024-03-06" }));
+  await type("meal", "soup");
+  await save();
+  expect(created()).toEqual([["2024-03-06", { 0: "Light", 1: "soup", 2: "3" }]]);
+});
+
 test("a field that was emptied again is no answer: not for the next question, the way on or the result", async () => {
   const drink = field("drink", "values.meal exists");
   const config = { nextRules: [{ rule: "values.meal exists" }] };

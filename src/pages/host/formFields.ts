@@ -46,7 +46,7 @@ export function stillAsked(layout: LayoutDocument, values: Values): Values {
 }
 
 /** Whether other answers can leave the field out. One that only other people see, as coaches do, keeps what they wrote. */
-const dependsOnAnswers = ({ form }: InputCell): boolean => form?.condition?.includes("values.") ?? false;
+const dependsOnAnswers = ({ form }: InputCell): boolean => String(form?.condition).includes("values.");
 
 /** After each key, every field asks for the same. Rules can be about more than the values, so nothing is kept longer. */
 const shown = new WeakMap<Values, { layout: LayoutDocument; cells: InputCell[] }>();

@@ -1,4 +1,6 @@
 import { isRecord } from "../../core/support/documents/isRecord";
+import { getPath, setPath } from "../../core/support/documents/paths";
+import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
 import type { LayoutDataSource, LayoutDocument, LayoutRow, WizardPage } from "../LayoutDocument";
 
 type Stored = Readonly<Record<string, unknown>>;
@@ -20,9 +22,16 @@ export function readLayout(stored: unknown): LayoutDocument {
 
 function readRows(rows: unknown): LayoutRow[] {
   return asList(rows).map((row) => ({
-    cols: asList(asRecord(row).cols).filter(isRecord).map(withoutNulls),
+    cols: asList(asRecord(row).cols).filter(isRecord).map(withoutNulls).map(withNames),
   }));
 }
+
+/** People also name a field by a number, as in `property: 1`. */
+const withNames = (cell: MarkupCellConfig): MarkupCellConfig =>
+  ["name", "form.property"].reduce((read, path) => {
+    const name = getPath(read, path);
+    return typeof name === "number" ? setPath(read, path, String(name)) : read;
+  }, cell);
 
 /** A setting that is null is none. In lists it keeps the others in their places. */
 function withoutNulls<Value>(value: Value): Value {
