@@ -1,5 +1,5 @@
 import { Tab, Tabs } from "@mui/material";
-import { Suspense, useState } from "react";
+import { Suspense, useMemo, useState } from "react";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
@@ -25,7 +25,11 @@ const ignore = () => {};
 
 /** The lower half of a profile: what the org shows of its members. */
 export default function ProfileTabs({ user, ...props }: ProfileTabsProps) {
-  return user ? <TabbedContent key={props.id} {...props} user={user} /> : null;
+  const groups = user?.groups;
+  // What was known of them at first can name a group that they have left. An admin's changes wait for the next visit.
+  const group = useMemo(() => OrgConfig.pathFromGroup(OrgConfig.getConfig("profile"), groups), [groups]);
+  if (!user) return null;
+  return <TabbedContent key={`${props.id} ${group}`} {...props} user={user} />;
 }
 
 function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {

@@ -57,6 +57,26 @@ test.each([
   expect(screen.queryByText("TabActivity")).toBeNull();
 });
 
+test("whoever turns out to be in another group has that group's tabs, and a chosen one stays otherwise", async () => {
+  const profile = (...titles: string[]) => ({ tabs: titles.map((title) => ({ title, show: "always" })) });
+  AppContext.options = JSON.stringify({
+    profile: { default: profile("Guest"), clients: profile("Plan", "Diary") },
+  }) as never;
+  const of = (...groups: string[]) => <ProfileTabs id={other} user={{ id: other, groups }} />;
+  const { rerender } = renderWithTexts(of("guests"));
+  expect(screen.getByRole("tab", { selected: true }).textContent).toBe("Guest");
+  rerender(of("clients", "guests"));
+  expect(screen.getByRole("tab", { selected: true }).textContent).toBe("Plan");
+  await userEvent.click(screen.getByRole("tab", { name: "Diary" }));
+  const now = of("runners", "clients");
+  rerender(now);
+  expect(screen.getByRole("tab", { selected: true }).textContent).toBe("Diary");
+  // An admin gives one of the groups tabs of its own meanwhile.
+  AppContext.options = JSON.stringify({ profile: { runners: profile("Runs") } }) as never;
+  rerender(<ProfileTabs {...now.props} />);
+  expect(screen.getByRole("tab", { selected: true }).textContent).toBe("Diary");
+});
+
 test("edited details are sent once for each place, and again after a refusal", async () => {
   const schema = { properties: { about: { properties: { since: { title: "Since" } } } } };
   const platform = fakePlatform({
