@@ -47,3 +47,11 @@ test.each([
   expect(input).toHaveProperty("value", typed);
   expect(screen.getByRole("combobox")).toHaveProperty("value", country);
 });
+
+test("a digit that is typed and deleted again changes nothing", () => {
+  renderWithTexts(<Form mobile="+49 151 23456701" />);
+  for (const text of ["151 234567017", "151 23456701"]) {
+    fireEvent.change(screen.getByRole("textbox"), { target: { value: text } });
+  }
+  expect(stored).toBe("+49 151 23456701");
+});

@@ -15,12 +15,15 @@ import { meantPhone, storedPhone, type TypedPhone } from "./typedPhone";
 export default function PhoneField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   const text = asText(value);
   const home = CountryCodes.matchCountry(AppContext.profile.mobile)?.code ?? BrandConfig.phone;
-  // Typed as people write it at home, stored as one can dial it from anywhere.
-  const wholeOf = (number: TypedPhone) => asPhoneNumberString(meantPhone(number, home).number);
+  const [stored] = useState(text);
+  // Typed as people write it at home, stored as one can dial it from anywhere. The number that was there stays as it is.
+  const wholeOf = (number: TypedPhone) => {
+    const whole = asPhoneNumberString(meantPhone(number, home).number);
+    return isInternational(stored) && asPhoneNumberString(stored) === whole ? stored : whole;
+  };
   const [typed, setTyped] = useFollowedState<string, TypedPhone>(text, (number, former) =>
     former && wholeOf(former) === number ? former : storedPhone(number, home),
   );
-  const [stored] = useState(text);
   const [isTyping, setTyping] = useState(false);
   const isWrong = text.trim() !== "" && text !== stored && !isPhoneNumber(text);
   return (
