@@ -47,7 +47,7 @@ export function chartOptions(
       showMark: labels.length <= 14 || isSparse,
       connectNulls: isSparse,
     })),
-  } as unknown as LineChartProps & { xAxis: object[]; yAxis: object[] };
+  } as unknown as LineChartProps & { xAxis: object[] };
   for (const [path, value] of Object.entries(settings))
     if (isSafe(path, value)) writePath(options, path, value);
 
