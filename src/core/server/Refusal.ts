@@ -31,6 +31,9 @@ export const meansNo = (status: number): boolean => status >= 400 && status < 50
 /** Also a gateway can tell that what was sent is too long. */
 const tooLong = 413;
 
+/** Whether a gateway's page came in place of JSON, a word or a picture, whatever the status says. */
+export const isPage = (text: string): boolean => /^\s*</.test(text);
+
 /** What the server says with such a status. Any other page is that of a gateway, which knows nothing of what was sent. */
 export function errorsIn(status: number, body: string): { message: string }[] | undefined {
   if (!meansNo(status)) return undefined;

@@ -7,7 +7,7 @@ import { StorageKeys } from "../support/storage/StorageKeys";
 import { GraphClient } from "./GraphClient";
 import { instanceOf } from "./instanceOf";
 import { registerDevice } from "./ProfileService";
-import { isPassing } from "./Refusal";
+import { isPage, isPassing } from "./Refusal";
 import type { SessionCredentials } from "./SessionCredentials";
 
 const asJson = { "Content-Type": "application/json; charset=UTF-8" };
@@ -27,15 +27,16 @@ const lastRequest = (headers?: Record<string, string>): RequestInit => ({
 });
 
 /** Whatever the server says no to is over. It has to be asked again where it could not say. */
-function settled(answer: Response): Response {
-  const { status } = answer;
-  if (status >= 500 || (status !== 401 && isPassing(status))) throw new Error(`Not confirmed: ${status}`);
+async function settled(answer: Response): Promise<Response> {
+  const { ok, status } = answer;
+  const isOpen = status >= 500 || (status !== 401 && isPassing(status));
+  if (isOpen || (ok && isPage(await answer.clone().text()))) throw new Error(`Not confirmed: ${status}`);
   return answer;
 }
 
 /** Whether the server did it. It can also say no with a status that means yes. */
 async function isDone(answer: Response): Promise<boolean> {
-  if (!settled(answer).ok) return false;
+  if (!(await settled(answer)).ok) return false;
   const { data, errors, error, result } = await answer.json().catch(() => ({}));
   return !errors && !error && result !== false && !Object.values(data ?? {}).includes(null);
 }
@@ -93,7 +94,7 @@ export class SessionEndpoint {
    */
   async openAside(credentials: SessionCredentials): Promise<Record<string, string> | undefined> {
     const aside = { ...credentials, transport: "headers" } as const;
-    const { headers } = settled(await this.post(aside, AbortSignal.timeout(longestRequest), "omit"));
+    const { headers } = await settled(await this.post(aside, AbortSignal.timeout(longestRequest), "omit"));
     const session = headers.get("Set-Authorization");
     return session ? { Authorization: session, "Refresh-Token": refreshToken(headers) } : undefined;
   }

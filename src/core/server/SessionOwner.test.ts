@@ -192,6 +192,8 @@ test("a sign-out that an earlier version couldn't report reaches the server", as
 
 test.each([
   { status: 200, asked: 1 },
+  { status: 200, body: "OK", asked: 1 },
+  { status: 200, body: "<!DOCTYPE html><title>Back soon</title>", asked: 2 },
   // The session has expired: another one ends the sign-in.
   { status: 401, asked: 2 },
   { status: 200, body: '{"errors":[{"message":"Who?"}]}', asked: 2 },
