@@ -1,5 +1,7 @@
 import { AppContext } from "../../core/server/AppContext";
+import { isPage, Refusal } from "../../core/server/Refusal";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { Log } from "../../core/support/Log";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
@@ -44,8 +46,10 @@ async function call<Answer>(
     const answer: { error?: unknown } | null = await response.json().catch(() => null);
     throw new AsyncRefusal(response.status, typeof answer?.error === "string" ? answer.error : undefined);
   }
+  const text = await response.text().catch(() => "");
+  if (isPage(text)) throw new Error("A gateway answered in the async server's place");
   // It was done, whatever became of the answer's text.
-  return response.json().catch(() => undefined);
+  return safeParse(text);
 }
 
 const positionPath = (channelId: string, orgId: string) =>
@@ -53,8 +57,14 @@ const positionPath = (channelId: string, orgId: string) =>
 
 /** The async server's REST side: what comes of it reaches everybody over the live connection. */
 export const AsyncChatClient = {
-  /** Answers with the id of the stored message. */
-  send: (message: AsyncChatMessage) => call<{ uid?: string }>("channel", "POST", message),
+  /** Answers with the id of the stored message, where the server tells it. */
+  async send(message: AsyncChatMessage): Promise<{ uid?: string }> {
+    type Answer = { uid?: string; error?: unknown; result?: unknown };
+    const { uid, error, result } = (await call<Answer>("channel", "POST", message)) ?? {};
+    // The server can also say no with a status that means yes. What has an id is stored, whatever failed after that.
+    if (!uid && (error || result === false)) throw new Refusal(typeof error === "string" ? error : undefined);
+    return { uid };
+  },
 
   sendEvent(channelId: string, event: string, action: string) {
     const orgUid = AppContext.orgId;

@@ -28,3 +28,25 @@ test.each([
     expect(platform.named("POST /channel")[0]).toMatchObject({ variables: { notifyOverride: { force } } });
   },
 );
+
+test.each([
+  { told: "its id", answer: { uid: "stored" }, left: [] },
+  { told: "nothing", answer: () => new Response(null, { status: 204 }), left: [] },
+  { told: "a word", answer: () => new Response("OK"), left: [] },
+  { told: "other fields", answer: { status: "ok" }, left: [] },
+  { told: "its id, and what went wrong later", answer: { uid: "stored", error: "No push" }, left: [] },
+  { told: "a no without words", answer: { error: {} }, left: [{ state: "refused", reason: undefined }] },
+  { told: "a no", answer: { error: "Closed" }, left: [{ state: "refused", reason: "Closed" }] },
+  { told: "a gateway's page", answer: new Response("<h1>Back soon</h1>"), left: [{ state: "failed" }] },
+])(
+  "a status that means yes is one, unless it comes with a no or a page: $told",
+  async ({ told, answer, left }) => {
+    const platform = fakePlatform({ getChannel: { getChannel: null }, "POST /channel": answer });
+    SessionOwner.Instance.enter("bo@example.com", "token", "t1");
+    AppContext.profile = { id: "bo" };
+    AppContext.orgId = "org";
+    SendQueue.send({ channel: told, msg: { text: "Hello" } });
+    await vi.waitFor(() => expect(SendQueue.ofChannel(told)).toMatchObject(left));
+    expect(platform.named("POST /channel")).toHaveLength(1);
+  },
+);

@@ -59,7 +59,7 @@ async function post(item: SendMessage): Promise<SentMessage> {
   const notifyOverride = notify ?? notificationMode(await kindOf(item), ids, notifyAll);
   const data = messageData(message, item.id, item.files[0]?.attachmentId);
   try {
-    const answer = await AsyncChatClient.send({
+    return await AsyncChatClient.send({
       channelUid: item.lane,
       orgUid: item.orgId,
       data,
@@ -68,7 +68,6 @@ async function post(item: SendMessage): Promise<SentMessage> {
       action: "message",
       notifyOverride,
     });
-    return answer ?? {};
   } catch (failure) {
     // What a better moment does not mend lets the channel's later messages pass.
     if (failure instanceof AsyncRefusal && meansNo(failure.status)) {
