@@ -99,14 +99,15 @@ test("whatever fails on the way is repeated, and only that", async () => {
   const { run, expectStored } = startUpload(partSize * 4);
   faults = {
     initiate: (response) => response.writeHead(503).end(),
+    "part 1": (response) => response.writeHead(200, { ETag: '"page"' }).end("<html>Please sign in</html>"),
     "part 2": (response) => response.writeHead(500).end(),
     "part 3": (response) => response.destroy(),
     complete: (response) => response.writeHead(200).end("<Error><Code>InternalError</Code></Error>"),
   };
   await run();
   expectStored();
-  const twice = ["complete", "initiate", "part 2", "part 3"];
-  expect(requests.sort()).toEqual([...twice, ...twice, "part 1", "part 4"].sort());
+  const twice = ["complete", "initiate", "part 1", "part 2", "part 3"];
+  expect(requests.sort()).toEqual([...twice, ...twice, "part 4"].sort());
 });
 
 test("an upload whose signing was refused goes on where it stood", async () => {

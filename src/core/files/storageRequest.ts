@@ -87,8 +87,10 @@ export async function sendToStorage(
 ): Promise<StorageReply> {
   let reply = await exchange(settings, request, signal);
   if (readsOtherClock(reply)) reply = await exchange(settings, request, signal);
-  // An answer that begins with 200 can still end in a failure, when the storage puts the parts together.
-  const isDone = reply.status >= 200 && reply.status < 300 && !reply.text.includes("<Error>");
+  // An answer that begins with 200 can still end in a failure, when the storage puts the parts together. A page is that
+  // of a gateway.
+  const hasFailed = /<(Error>|(!doctype )?html)/i.test(reply.text);
+  const isDone = reply.status >= 200 && reply.status < 300 && !hasFailed;
   if (!isDone) throw new StorageRefusal(reply);
   return reply;
 }
