@@ -1,4 +1,5 @@
 import { instanceOf } from "../../core/server/instanceOf";
+import { isPage } from "../../core/server/Refusal";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 
@@ -88,9 +89,10 @@ export class ProfilePictureCache {
 
 async function readPicture(address: string): Promise<string | undefined> {
   const response = await fetch(address);
-  if (response.ok) return (await response.text()) || undefined;
   if (response.status === 404) return undefined;
-  throw new Error(`No picture: ${response.status}`);
+  const picture = await response.text();
+  if (!response.ok || isPage(picture)) throw new Error(`No picture: ${response.status}`);
+  return picture || undefined;
 }
 
 async function fetchPicture(address: string): Promise<string | undefined> {

@@ -74,7 +74,9 @@ test("an error answer is no picture, and leaves the stored one alone", async () 
   fakePlatform({
     [`GET /profile/${id}`]: new Response("<h1>Not found</h1>", { status: 404 }),
     [`GET /profile/${uuid(2)}`]: () => new Response("data:image/png;base64,AAAA"),
+    [`GET /profile/${uuid(3)}`]: () => new Response("<html><h1>Back soon</h1></html>"),
   });
+  expect(await ProfilePictureCache.Instance.fetch(uuid(3))).toBeUndefined();
   ProfilePictureCache.setCacheLarge(id, "data:large");
   ProfilePictureCache.setCache(id, await ProfilePictureCache.Instance.fetch(id));
   expect(ProfilePictureCache.fromCache(id)).toBe("data:large");
