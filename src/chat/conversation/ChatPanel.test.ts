@@ -39,6 +39,7 @@ beforeEach(async () => {
     receive = fn as typeof receive;
     return "";
   });
+  vi.spyOn(AsyncSocket.Instance, "isOpen", "get").mockReturnValue(true);
   failures = 0;
   stored = range(1, 300);
   panel = new ChatPanel("c", source);
@@ -61,6 +62,24 @@ test("what was missed is read, also when a live message comes before it", async 
   await vi.advanceTimersByTimeAsync(0);
   expect(shown().length).toBeGreaterThan(150);
   expect(shown()).toEqual(range(Number(shown().at(-1)), 450));
+});
+
+test("where no live connection comes through, whoever looks sees a new message within seconds", async () => {
+  vi.spyOn(AsyncSocket.Instance, "isOpen", "get").mockReturnValue(false);
+  const isHidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
+  const page = vi.spyOn(source, "page");
+  stored = range(1, 301);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(page).not.toHaveBeenCalled();
+  isHidden.mockReturnValue(false);
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(shown()[0]).toBe("301");
+
+  // A server that is ill is asked ever more rarely.
+  page.mockClear();
+  failures = 100;
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(page.mock.calls.length).toBeLessThan(15);
 });
 
 test("nothing is missed between messages that share a second", async () => {

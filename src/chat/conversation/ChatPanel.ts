@@ -37,6 +37,8 @@ const pageSize = () => (Platform.isMobile ? 20 : 40);
 const gapPageSize = 100;
 /** A push that comes this long after the last live event speaks of one that was missed. */
 const longestSilence = 15_000;
+/** Where a company's network lets no live connection through, an open conversation is read this often. */
+const readingPause = 15_000;
 /** Lists can hold a message seconds after its channel's line tells of it. */
 const listLag = 1000;
 const lagReadings = 3;
@@ -96,6 +98,10 @@ export class ChatPanel extends Store<PanelState> {
       this.publish();
     });
     const stopComparing = channelRecords.listen(() => this.catchUp());
+    const readings = setInterval(() => {
+      // After a failure, the next reading has its own time.
+      if (!socket.isOpen && !document.hidden && !this.state.error) void this.refresh();
+    }, readingPause);
     this.followers += 1;
     this.isReturning = true;
     this.isAtEnd = true;
@@ -107,6 +113,7 @@ export class ChatPanel extends Store<PanelState> {
       stopRenewing();
       stopSending();
       stopComparing();
+      clearInterval(readings);
       if (this.followers > 0) return;
       this.newest.stop();
       clearTimeout(this.catchingUp);
