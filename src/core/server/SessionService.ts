@@ -1,4 +1,4 @@
-import type { MenuEntry } from "../../shell/routes/MenuEntry";
+import type { MenuEntry, ResolvedMenuEntry } from "../../shell/routes/MenuEntry";
 import { Log } from "../support/Log";
 import { Platform } from "../support/platform/Platform";
 import { LocalStore } from "../support/storage/LocalStore";
@@ -268,8 +268,25 @@ export class SessionService extends GraphClientHolder {
     return this.navigation?.options?.blacklist ?? [];
   }
 
-  getNavigationOptions<Options = NavigationOptions>(id?: string, standard = {} as Options): Options {
-    return ((id && (this.menuOptions.get(id) ?? givenOptions.find(id))) || standard) as Options;
+  /**
+   * The menu's entry to which an address leads. The address ends with the entry's place in the menu. Once an admin has
+   * inserted others above, that is another's, and the next entry with the same target and name is meant.
+   */
+  entryAt(address: string): ResolvedMenuEntry | undefined {
+    const { primary = [], secondary = [] } = this.navigation ?? {};
+    const start = address.replace(/[^/]*$/, "");
+    const place = address.slice(start.length);
+    const meant = navigationSlot.value.pathResolver
+      .map([...primary, ...secondary])
+      .filter(({ path, runtime }) => path === start + runtime);
+    const isFurther = ({ runtime = "" }) => runtime.localeCompare(place, "en", { numeric: true }) >= 0;
+    return meant.find(isFurther) ?? meant.at(-1);
+  }
+
+  /** `id` is a key, or the address of a menu's entry. */
+  getNavigationOptions<Options = NavigationOptions>(id = "", standard = {} as Options): Options {
+    const key = id.startsWith("/") ? (this.entryAt(id)?.runtime ?? id.replace(/.*\//, "")) : id;
+    return ((key && (this.menuOptions.get(key) ?? givenOptions.find(key))) || standard) as Options;
   }
 
   /** Remembers options for a screen whose address has room for an id only. */

@@ -17,11 +17,11 @@ import { ScriptRunService } from "./ScriptRunService";
 import "./script.css";
 
 /** Something that the org's server does for a member, with what they fill in. */
-export default function RunScriptScreen({ name, opts = "" }: { name?: string; opts?: string }) {
+export default function RunScriptScreen({ opts = "" }: { opts?: string }) {
   const given = useSession().getNavigationOptions(opts);
   const latest = useMemo(() => scriptOptions(given, "Script") ?? {}, [given]);
-  // Keys are places in the menu: once an admin adds an entry above, this one means another.
-  const [opened] = useFollowedState(`${name} ${opts}`, () => latest);
+  // An admin can put another entry in its place while somebody fills it in.
+  const [opened] = useFollowedState(opts, () => latest);
   const options = opened.script && latest.script !== opened.script ? opened : latest;
   return <RunScript key={`${opts} ${options.script}`} {...options} />;
 }

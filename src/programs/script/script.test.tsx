@@ -71,12 +71,12 @@ test("an admin who changes the menu takes away nothing that somebody is filling 
   };
   const script = (title: string) => ({ script: "plan", params: [{ name: "weeks", title }] });
   options.mockReturnValue(script("How many?"));
-  const { rerender } = renderWithTexts(<RunScriptScreen name="plan" opts="s1" />);
+  const { rerender } = renderWithTexts(<RunScriptScreen opts="/O/script/plan/s1" />);
   await userEvent.type(await screen.findByLabelText("How many?"), "7");
   change(script("How many weeks?"));
   expect(screen.getByLabelText<HTMLInputElement>("How many weeks?").value).toBe("7");
   change({ script: "greet", title: "Greet somebody" });
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("7");
-  rerender(<RunScriptScreen name="greet" opts="s1" />);
+  rerender(<RunScriptScreen opts="/O/script/greet/s1" />);
   screen.getByRole("heading", { name: "Greet somebody" });
 });

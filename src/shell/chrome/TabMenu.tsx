@@ -43,7 +43,7 @@ export default function TabMenu({ isBottom, isInline }: Props) {
   const primary = session.isLoaded ? session.getNavigation()?.primary : undefined;
   const tabs = useMemo(() => MenuPathResolver.map(primary).filter(({ path }) => path), [primary]);
   if (!isInline && tabs.length === 0) return null;
-  const selected = selectedTab(tabs, route, pathname);
+  const selected = selectedTab(tabs, route, session.entryAt(pathname)?.path ?? pathname);
   const isOrgColor = fontColor === "primary" || fontColor === "secondary";
 
   return (
