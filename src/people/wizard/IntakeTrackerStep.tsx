@@ -10,7 +10,7 @@ import { retriable } from "../../ui/loading/retriable";
 const TrackerForm = lazy(retriable(() => import("../../dispatch/form/TrackerForm")));
 
 /** What was filled in, and the way to the outbox, for which nobody has to wait at the press. */
-export type IntakeEntry = { dispatch: Dispatch; send: (visit: Visit) => void };
+export type IntakeEntry = { dispatch: Dispatch; send: (visit: Visit) => void | Promise<void> };
 
 type IntakeTrackerStepProps = {
   userId: string;

@@ -1,14 +1,17 @@
-import { configure, screen, waitFor } from "@testing-library/react";
+import { cleanup, configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Outbox } from "../../core/outbox/Outbox";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
+import { Refusal } from "../../core/server/Refusal";
 import { SessionService } from "../../core/server/SessionService";
 import { signedOut } from "../../core/server/sessionEvents";
+import { todayHere } from "../../core/support/dates/calendarDay";
 import { Platform } from "../../core/support/platform/Platform";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
+import { UnfinishedStore } from "../../core/unfinished/UnfinishedStore";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 // Loaded beforehand: on a busy machine that takes longer than the test itself.
 import "../../dispatch/form/TrackerForm";
@@ -16,6 +19,7 @@ import "../../dispatch/service/sendEntry";
 import "../../ui/forms/dates/DateField";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { TrackerService } from "../../dispatch/trackers/TrackerService";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
 import { closedSteps } from "./closedSteps";
 import ProfileWizard from "./ProfileWizard";
@@ -49,13 +53,16 @@ beforeEach(() => {
   };
   AppContext.wizardComplete = false;
   LocalStore.Instance.removeObject(StorageKeys.wizardComplete);
+  // Nothing unfinished is kept for nobody.
+  LocalStore.Instance.setGlobalItem(StorageKeys.emailKey, profile.email);
   ProfilePictureCache.setCacheLarge(me, "data:image/png;base64,AAAA");
 });
 
 // A draft would go on in the next test.
 afterEach(() => {
-  signedOut.send();
+  vi.useRealTimers();
   localStorage.clear();
+  signedOut.send();
 });
 
 const body = ["page1", "page2", "page3", "image"];
@@ -90,11 +97,11 @@ test("a step whose entries can't go where they belong is asked all the same; one
   expect(await closedSteps(settings)).toEqual(["edit"]);
 });
 
-async function open(settings: object, onClose = vi.fn()) {
+async function open(settings: object, onClose = vi.fn(), startup = true) {
   const links = Object.values(settings).map((entityId) => ({ entity: "tracker-create", entityId, name: "" }));
   vi.spyOn(SessionService.Instance, "getTrackerLinks").mockReturnValue(links);
   AppContext.options = JSON.stringify({ settings: { wizard: settings } }) as never;
-  renderWithTexts(<ProfileWizard startup onClose={onClose} />);
+  renderWithTexts(<ProfileWizard startup={startup} onClose={onClose} />);
   const user = userEvent.setup();
   const next = async () => {
     const button = await screen.findByRole("button", { name: "Next" });
@@ -215,6 +222,83 @@ test("an entry that the server doesn't take yet arrives after the wizard was clo
   Outbox.Instance.wake();
   await waitFor(() => expect(dispatchSender.items).toEqual([]));
   expect(answers.filter(Boolean)).toHaveLength(1);
+});
+
+/** Up to the org's own questions. */
+async function openQuestions(startup = true) {
+  const wizard = await open({ edit: trackerId }, vi.fn(), startup);
+  await screen.findByRole("textbox", { name: "First" });
+  for (let step = 0; step < 4; step++) await wizard.next();
+  return wizard;
+}
+
+const answersOnDevice = () => UnfinishedStore.Instance.list().filter(({ key }) => key.includes("wizard"));
+
+test.each([
+  { when: "after a reload", isFormThere: true, sent: [{ aim: "Run and rest" }] },
+  {
+    when: "after a reload, where their form can't be read",
+    isFormThere: false,
+    sent: [{ aim: "Run and rest" }],
+  },
+  { when: "in one of two windows", isFormThere: true, isSentElsewhere: true, sent: [] },
+])("answers go out once: $when", async ({ isFormThere, isSentElsewhere, sent }) => {
+  const platform = fakePlatform({
+    profileAndOrgs: { orgs: [], profile: AppContext.profile },
+    updateProfile: { updateProfile: true },
+    tracker: { trackers: [tracker] },
+    createUserDispatch: { createUserDispatch: { result: true, id: "d1", error: null } },
+    dataStore: { dataStore: { entries: [{ text: '{"aim":"Run"}' }] } },
+  });
+  const { user } = await openQuestions();
+  await user.type(await screen.findByDisplayValue("Run"), " and rest");
+  cleanup();
+  UnfinishedStore.Instance.flush();
+  UnfinishedStore.Instance.follow();
+  vi.setSystemTime(Date.now() + 24 * 60 * 60_000);
+
+  if (!isFormThere) vi.spyOn(TrackerService.Instance, "item").mockRejectedValue(new Refusal("Not now"));
+  const { next, onClose } = await openQuestions();
+  if (isFormThere) await screen.findByDisplayValue("Run and rest");
+  if (isSentElsewhere) UnfinishedStore.Instance.delete(answersOnDevice()[0]!.key);
+  await next();
+  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  await waitFor(() => expect(dispatchSender.items).toEqual([]));
+  const created = platform.named("createUserDispatch").map(({ variables }) => variables);
+  expect(created.map(({ data }) => JSON.parse(data))).toEqual(sent);
+  expect(created.map(({ when }) => when)).toEqual(sent.map(todayHere));
+  expect(answersOnDevice()).toEqual([]);
+});
+
+test("whoever discards what they had begun goes on from the first step, with nothing filled in", async () => {
+  fakePlatform({ tracker: { trackers: [tracker] }, dataStore: { dataStore: { entries: [] } } });
+  AppContext.profile = { ...AppContext.profile, gender: undefined };
+  const first = await open({ edit: trackerId });
+  await first.next();
+  await first.user.click(await screen.findByRole("radio", { name: "Female" }));
+  for (let step = 0; step < 3; step++) await first.next();
+  await first.user.type(await screen.findByRole("textbox", { name: "Aim" }), "Rest");
+  cleanup();
+
+  const { user, next } = await openQuestions();
+  await screen.findByDisplayValue("Rest");
+  await user.click(screen.getByRole("button", { name: "Discard changes" }));
+  await next();
+  await user.click(await screen.findByRole("radio", { name: "Female" }));
+  for (let step = 0; step < 3; step++) await next();
+  expect(await screen.findByRole("textbox", { name: "Aim" })).toHaveProperty("value", "");
+});
+
+test.each([
+  { given: "gives up with a change of their profile", startup: false },
+  { given: "left here as a new member, and gave on another device", startup: true },
+])("answers that somebody $given don't go out with the next change", async ({ startup }) => {
+  fakePlatform({ tracker: { trackers: [tracker] }, dataStore: { dataStore: { entries: [] } } });
+  const { user } = await openQuestions(startup);
+  await user.type(await screen.findByRole("textbox", { name: "Aim" }), "R{Escape}");
+  cleanup();
+  await openQuestions(false);
+  expect(await screen.findByRole("textbox", { name: "Aim" })).toHaveProperty("value", "");
 });
 
 test("a form that was only looked at is not sent", async () => {

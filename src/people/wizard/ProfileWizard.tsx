@@ -5,10 +5,13 @@ import { OrgSettings } from "../../core/server/OrgSettings";
 import { refusalReason } from "../../core/server/Refusal";
 import { useAppContext } from "../../core/server/useSession";
 import { LanguageService } from "../../core/start/LanguageService";
+import { dayOfWork } from "../../core/support/dates/calendarDay";
 import { getPath } from "../../core/support/documents/paths";
 import { EventBus } from "../../core/support/events/EventBus";
 import { withoutHiddenDetail } from "../../core/support/records/Gender";
 import { useLatest } from "../../core/support/state/useLatest";
+import { useUnfinished } from "../../core/unfinished/useUnfinished";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
@@ -45,6 +48,18 @@ export default function ProfileWizard(props: ProfileWizardProps) {
 // Opened by its own address, the wizard has nobody to go back to.
 const goHome = () => EventBus.send(EventBus.SystemNavigate, "/");
 
+/** What was filled in before a reload. Its form may not be there yet when it is passed. */
+function continued(dispatch: Dispatch, usedAt = 0): IntakeEntry {
+  dispatch.when = dayOfWork({ day: dispatch.when, usedAt });
+  return {
+    dispatch,
+    send: async (visit) => {
+      const { sendEntry } = await import("../../dispatch/service/sendEntry");
+      sendEntry(dispatch, visit);
+    },
+  };
+}
+
 type WizardProps = ProfileWizardProps & {
   userId: string;
   settings: WizardSettings;
@@ -59,7 +74,13 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
   const [index, setIndex] = useState(0);
   const [required, setRequired] = useState<readonly string[]>();
   const [isOpen, setOpen] = useState(true);
-  const entry = useRef<IntakeEntry>(undefined);
+  const asked = steps.find((step) => step === "intake" || step === "edit");
+  const answers = useUnfinished<Dispatch>("dispatch", `wizard ${asked && settings[asked]}`);
+  // Whoever isn't new any more has given them elsewhere.
+  const [begun] = useState(() =>
+    startup && answers.content ? continued(answers.content, answers.writtenAt) : undefined,
+  );
+  const entry = useRef(begun);
   const photo = useRef<PhotoEditorHandle>(null);
   const { formatMessage } = useIntl();
 
@@ -70,13 +91,16 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
   };
   // New members read the org's last words in peace. Everybody else goes back to what they were doing.
   const hasLastWords = startup && Boolean(lastWords);
-  const { isSaving, hasFailed, saveAll } = useWizardSaves(() => hasLastWords || close());
-  const save = () => saveAll(() => draft.save(withoutHiddenDetail(draft.record)), entry.current);
+  const { isSaving, hasFailed, saveAll } = useWizardSaves(() => hasLastWords || close(), answers.finish);
+  const save = () => {
+    // Another window may have sent them.
+    const isSent = startup && !answers.content;
+    return saveAll(() => draft.save(withoutHiddenDetail(draft.record)), isSent ? undefined : entry.current);
+  };
   if (!isOpen) return null;
 
-  const isReady = required
-    ? required.every((path) => Boolean(getPath(profile, path)))
-    : steps[0] === "welcome";
+  const isReady =
+    steps[index] === "welcome" || Boolean(required?.every((path) => Boolean(getPath(profile, path))));
   const isLast = index === steps.length - 1;
   const next = () => {
     if (index === steps.length - 2) void save();
@@ -92,6 +116,14 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
     if (path === "locale" && value) LanguageService.choose(String(value));
   };
 
+  const discard = () => {
+    draft.discard();
+    answers.drop();
+    entry.current = undefined;
+    // Later steps rest on what the first ones ask for.
+    setIndex(0);
+  };
+
   const formStep = { profile, onChange: change, validate: setRequired };
   const trackerStep = (trackerId: string) => (
     <IntakeTrackerStep
@@ -100,6 +132,8 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
       entry={entry.current?.dispatch}
       onUpdate={(filledIn) => {
         entry.current = filledIn;
+        // Everybody else can close the wizard, and gives up with it what they haven't sent.
+        if (startup) answers.keep(filledIn.dispatch, title);
       }}
     />
   );
@@ -152,7 +186,7 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
       <div className="wizard-content">
         {!isLast && (
           <div className="wizard-form">
-            <DraftNotice writtenAt={draft.writtenAt} onDiscard={draft.discard} />
+            <DraftNotice writtenAt={draft.writtenAt ?? (begun && answers.writtenAt)} onDiscard={discard} />
           </div>
         )}
         <Suspense fallback={<LoadingSpinner sending circle />}>{contents[steps[index]!]()}</Suspense>

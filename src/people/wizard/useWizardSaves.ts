@@ -3,25 +3,26 @@ import { AppContext } from "../../core/server/AppContext";
 import { UserSettingService } from "../../core/server/UserSettingService";
 import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { IntakeEntry } from "./IntakeTrackerStep";
 
 /** Stores what the wizard collected. The person waits for the profile only, whose save can be repeated. */
-export function useWizardSaves(onSaved: () => void) {
+export function useWizardSaves(onSaved: () => void, onSent: (entry: Dispatch) => void) {
   const [isSaving, setSaving] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const sentValues = useRef<string>(undefined);
   // Another org may be open by the time of a second try.
   const [visit] = useState(() => Visit.now());
 
-  const sendOnce = ({ dispatch, send }: IntakeEntry) => {
+  const sendOnce = async ({ dispatch, send }: IntakeEntry) => {
     const values = JSON.stringify(dispatch.values ?? {});
-    if (values === sentValues.current) return;
-    send(visit);
+    if (values !== sentValues.current) await send(visit);
     sentValues.current = values;
+    onSent(dispatch);
   };
 
   const store = async (saveProfile: () => Promise<boolean>, entry?: IntakeEntry) => {
-    if (entry) sendOnce(entry);
+    if (entry) await sendOnce(entry);
     if (!(await saveProfile())) throw new Error("The profile was not saved");
     visit.check();
     if (visit.isOpen) AppContext.wizardComplete = true;
