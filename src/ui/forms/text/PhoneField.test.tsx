@@ -1,6 +1,7 @@
 import { fireEvent, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test } from "vitest";
+import { AppContext } from "../../../core/server/AppContext";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import PhoneField from "./PhoneField";
 
@@ -54,4 +55,14 @@ test("a digit that is typed and deleted again changes nothing", () => {
     fireEvent.change(screen.getByRole("textbox"), { target: { value: text } });
   }
   expect(stored).toBe("+49 151 23456701");
+});
+
+test.each([
+  ["617-555-0123", "(617) 555-0199", "+1 617 555 0199"],
+  ["49 171 5550100", "0171 5550101", "+49 171 5550101"],
+])("whoever has %j themselves and types %j means %s", (own, typed, whole) => {
+  AppContext.profile = { mobile: own };
+  renderWithTexts(<Form mobile="" />);
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: typed } });
+  expect(stored).toBe(whole);
 });

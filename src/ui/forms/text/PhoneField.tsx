@@ -3,7 +3,6 @@ import { AppContext } from "../../../core/server/AppContext";
 import { BrandConfig } from "../../../core/support/brand/BrandConfig";
 import { isInternational } from "../../../core/support/texts/dialCodes";
 import { asPhoneNumberString, isPhoneNumber } from "../../../core/support/texts/phoneNumbers";
-import { CountryCodes } from "../CountryCodes";
 import { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
@@ -14,7 +13,8 @@ import { meantPhone, storedPhone, type TypedPhone } from "./typedPhone";
 /** A telephone number, or nothing. One that was stored before may stay as it is. */
 export default function PhoneField({ field, label, value, change, disabled, className }: FieldWidgetProps) {
   const text = asText(value);
-  const home = CountryCodes.matchCountry(AppContext.profile.mobile)?.code ?? BrandConfig.phone;
+  // Without its country, a stored "617 555 0123" begins as Australian numbers do.
+  const home = storedPhone(AppContext.profile.mobile ?? "", BrandConfig.phone).country || BrandConfig.phone;
   const [stored] = useState(text);
   // Typed as people write it at home, stored as one can dial it from anywhere. The number that was there stays as it is.
   const wholeOf = (number: TypedPhone) => {
