@@ -1,4 +1,4 @@
-import { act, configure, screen } from "@testing-library/react";
+import { act, configure, fireEvent, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
@@ -259,6 +259,32 @@ test("a duration that is tapped and typed is stored, also half-typed and in Arab
   await user.keyboard("٧");
   await user.tab();
   expect(values().it).toBe(7 * 3600);
+});
+
+test("a keyboard that composes digits finds them in a duration as it wrote them, and they are stored at once", async () => {
+  const { values } = open({ title: "Duration", $capture: { as: "time", format: "hh:mm" } });
+  const field = await screen.findByRole("textbox", { name: "Duration" });
+  // Some phones' keyboards compose what stands there, too, as soon as somebody comes to it.
+  fireEvent.compositionStart(field);
+  fireEvent.compositionEnd(field);
+  expect(values().it).toBeUndefined();
+  fireEvent.compositionStart(field);
+  for (const value of ["０", "０１３０"]) {
+    fireEvent.input(field, { target: { value }, isComposing: true });
+    expect(field).toHaveProperty("value", value);
+  }
+  expect(values().it).toBe(5400);
+  fireEvent.compositionEnd(field);
+  expect(field).toHaveProperty("value", "01 h 30");
+  expect(values().it).toBe(5400);
+
+  // Who leaves in the middle of it means what a half-typed duration means.
+  fireEvent.compositionStart(field);
+  fireEvent.input(field, { target: { value: "２" }, isComposing: true });
+  fireEvent.blur(field);
+  fireEvent.compositionEnd(field);
+  expect(field).toHaveProperty("value", "02 h 00");
+  expect(values().it).toBe(7200);
 });
 
 test("the stopwatch goes on from the stored time and leaves it alone until then", async () => {

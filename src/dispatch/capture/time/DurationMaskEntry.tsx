@@ -1,4 +1,4 @@
-import { type ChangeEvent, useLayoutEffect, useRef, useState } from "react";
+import { type SyntheticEvent, useLayoutEffect, useRef, useState } from "react";
 import { plainDigits } from "../../../core/support/numbers/plainDigits";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
@@ -17,6 +17,8 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
   const [entry, setEntry] = useState(() => ({ value, ...durationMask(component.$capture?.format, value) }));
   const input = useRef<HTMLInputElement>(null);
   const caret = useRef<number>(undefined);
+  /** A keyboard that composes digits, as Japanese ones do, would write them once more behind another text. */
+  const [composed, setComposed] = useState<string>();
   const { mask, units, digits } = entry;
   // A value that wasn't typed here (a default, say) takes the place of what was.
   if (!Object.is(entry.value, value)) setEntry({ value, ...durationMask(component.$capture?.format, value) });
@@ -27,17 +29,20 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
     caret.current = undefined;
   });
 
-  function handleType({ target, nativeEvent }: ChangeEvent<HTMLInputElement>) {
-    const text = plainDigits(target.value);
-    const position = target.selectionStart ?? text.length;
-    const next = typedDigits(text, position, mask);
+  function handleType({ target, nativeEvent }: SyntheticEvent) {
+    const { value: typed, selectionStart } = target as HTMLInputElement;
+    const { isComposing, inputType } = nativeEvent as InputEvent;
+    const text = plainDigits(typed);
+    const position = selectionStart ?? text.length;
     const before = text.slice(0, position);
-    const isDeletion = (nativeEvent as InputEvent).inputType?.startsWith("delete");
-    // Deleting passes over the fixed characters; typing goes to the next digit.
-    caret.current = isDeletion
-      ? before.replace(/[^\d_]+$/, "").length
-      : digitPosition(mask, before.replace(/[^\d_]/g, "").length);
-    enter(next);
+    setComposed(isComposing ? typed : undefined);
+    if (!isComposing) {
+      // Deleting passes over the fixed characters; typing goes to the next digit.
+      caret.current = inputType?.startsWith("delete")
+        ? before.replace(/[^\d_]+$/, "").length
+        : digitPosition(mask, before.replace(/[^\d_]/g, "").length);
+    }
+    enter(typedDigits(text, position, mask));
   }
 
   function enter(next: string) {
@@ -49,15 +54,20 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
   return (
     <TitledInput
       title={titleOf(component)}
-      value={fillMask(mask, digits)}
+      value={composed ?? fillMask(mask, digits)}
       disabled={disabled}
       onChange={handleType}
+      onCompositionEnd={(event) => composed !== undefined && handleType(event)}
       // Typing goes over the digits behind the caret, and a tap mostly lands behind the last one.
       onClick={({ target }) => {
         if (target instanceof HTMLInputElement && target.selectionStart === target.value.length)
           target.select();
       }}
-      onBlur={({ target }) => digits.includes("_") && enter(settledDigits(target.value))}
+      onBlur={() => {
+        // A composition may still be open, whose text has no places for hours and minutes.
+        setComposed(undefined);
+        if (digits.includes("_")) enter(settledDigits(fillMask(mask, digits)));
+      }}
       inputRef={input}
       slotProps={{
         htmlInput: {
