@@ -95,6 +95,8 @@ function readersOf({ operation, variables }: FakeRequest): string {
 const submit = async () => {
   const button = await screen.findByRole("button", { name: "Submit" });
   await waitFor(() => expect(button).toHaveProperty("disabled", false));
+  const text = screen.queryAllByRole("textbox").at(-1);
+  if (text) fireEvent.change(text, { target: { value: "More" } });
   return button;
 };
 
@@ -173,11 +175,7 @@ test.each<Way>([
     { id: "d1", opts: { clone: true } },
     "Only you",
   ),
-  editor("a change of what was open before its tracker became private", { id: "d1" }, "Willow", async () => {
-    const button = await submit();
-    fireEvent.change(screen.getAllByRole("textbox").at(-1)!, { target: { value: "More" } });
-    return button;
-  }),
+  editor("a change of what was open before its tracker became private", { id: "d1" }, "Willow"),
   editor(
     "a task whose tracker is gone, posted without it",
     { opts: { tracker: gone, data: { steps: 7 } } },

@@ -118,6 +118,18 @@ test.each(cases)("a tracker's options $given", async ({ given, shows = [], hides
   expect(texts().filter((text) => hides.includes(text ?? ""))).toEqual([]);
 });
 
+test("whoever submits nothing is led to the text", async () => {
+  const close = vi.fn();
+  renderWithTexts(<DispatchEditor open opts={{}} close={close} />, english);
+  const submit = await screen.findByRole("button", { name: "Submit" });
+  await userEvent.click(submit);
+  expect(close).not.toHaveBeenCalled();
+  await userEvent.keyboard("Hello");
+  expect(screen.getByRole("textbox", { name: "Say something..." })).toHaveProperty("value", "Hello");
+  await userEvent.click(submit);
+  expect(close).toHaveBeenCalledWith("save", undefined);
+});
+
 test("the demo's trackers leave no option untried", () => {
   const used = new Set(trackerSeeds.flatMap((seed) => Object.keys(seed.options ?? {})));
   const tried = new Set(cases.flatMap(({ given }) => Object.keys(given)));

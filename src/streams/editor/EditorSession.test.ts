@@ -7,6 +7,7 @@ import { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { Tracker } from "../../dispatch/trackers/Tracker";
 import { participantsOf } from "../detail/participants";
+import type { DispatchEditorOptions } from "./DispatchEditorOptions";
 import { draftKey, draftWork } from "./drafts";
 import { EditorSession } from "./EditorSession";
 import { addressOf, recipientsOf } from "./state/EditorState";
@@ -60,6 +61,22 @@ test.each([
   expect(times(session)).toBe(current);
   session.change(changeTime, dayjs("2025-03-04T23:30").toISOString(), "start");
   expect(times(session)).toBe("23:30-23:59");
+});
+
+test.each<[boolean, DispatchEditorOptions]>([
+  [true, {}],
+  [true, { user: "ann", swimlane: "s1", date: "2025-03-04" }],
+  [false, { tracker: "t1" }],
+  [false, { linkedId: "d1" }],
+  [false, { batchId: "inbox-1" }],
+  [false, { serviceId: "s1" }],
+  [false, { data: { steps: 7 } }],
+  [false, { features: { time: "on" } }],
+  [false, { rule: { taskState: "confirm" } }],
+  [false, { rule: { body: "Hello" } }],
+  [false, { rule: { attachments: ["a1"] } }],
+])("that a post without a word is nothing is %s with %o", (isBlank, opts) => {
+  expect(new EditorSession({ opts }).isBlank).toBe(isBlank);
 });
 
 test("a stored dispatch keeps its privacy; a new one gets what its writer chose last, or what the tracker says", () => {

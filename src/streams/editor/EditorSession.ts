@@ -1,7 +1,9 @@
 import { isUnderWay } from "../../core/support/dates/calendarDay";
 import { followClock } from "../../core/support/dates/followClock";
+import { exists } from "../../core/support/documents/isMissing";
 import { Listeners } from "../../core/support/events/Listeners";
 import { nextId } from "../../core/support/records/ids";
+import { ContentBlocks } from "../../dispatch/record/ContentBlocks";
 import type { Dispatch, DispatchTransport, DispatchValues } from "../../dispatch/record/Dispatch";
 import { DispatchSecurity } from "../../dispatch/record/DispatchSecurity";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
@@ -137,6 +139,14 @@ export class EditorSession extends Listeners {
   get blocks(): BlockList {
     const { blocks, dispatch, trackerOptions } = this.current;
     return blocks ?? startingBlocks(dispatch, trackerOptions);
+  }
+
+  /** A post of nothing. An entry, an answer, a question or an hour in the calendar needs no words, nor does a change. */
+  get isBlank(): boolean {
+    const written = writtenDispatch(this.current);
+    const { id, batchId, trackerId, linkedId, serviceId, taskState, startTime } = written;
+    const isMore = id || batchId || trackerId || linkedId || serviceId || taskState || startTime;
+    return !isMore && !exists(this.current.dispatch.values) && this.blocks.every(ContentBlocks.isBlank);
   }
 
   /** The editor appears on the screen. Answers with what to do when it leaves. */

@@ -54,7 +54,9 @@ export default function DispatchEditorTopBar() {
             onClick={(event) => {
               // Nobody finds a red field behind the directory.
               flushSync(() => session.change(backToWriting));
-              submit(event);
+              // Nobody means to post nothing, and its author couldn't delete it.
+              if (session.isBlank) leadToText(event.currentTarget);
+              else submit(event);
             }}
             sx={{ minHeight: 40, px: 2 }}
           >
@@ -71,4 +73,13 @@ export default function DispatchEditorTopBar() {
       )}
     </div>
   );
+}
+
+/** To the field that says "Say something...", below the title. */
+function leadToText(button: Element): void {
+  const editor = button.closest('[role="dialog"]')!;
+  const texts = editor.querySelectorAll<HTMLElement>(
+    '.editor-blocks :is(textarea:not([aria-hidden]), [role="textbox"])',
+  );
+  [...texts].at(-1)?.focus();
 }
