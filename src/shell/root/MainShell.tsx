@@ -16,6 +16,7 @@ import DrawerMenu from "../chrome/DrawerMenu";
 import { useTabPlace } from "../chrome/useTabPlace";
 import { useCurrentRoute } from "../routes/CurrentRoute";
 import { BackgroundImages } from "./BackgroundImages";
+import { currentPath } from "./Redirect";
 import "./tellMembership";
 
 const GlobalSearch = lazy(retriable(() => import("../search/GlobalSearch")));
@@ -31,16 +32,16 @@ export default function MainShell({ children }: { children: ReactNode }) {
   const { theme } = useOrgSession();
   const session = useSession();
   const tabPlace = useTabPlace();
-  // What lies over one screen is not open on the next.
+  // What lies over one screen is not open on the next. The address is that of the next one while it is being drawn.
   const [opened, setOpened] = useState<{ overlay: Overlay; on: string }>();
-  const open = opened?.on === pathname ? opened.overlay : undefined;
+  const open = opened?.on === currentPath() ? opened.overlay : undefined;
   if (opened && !open) setOpened(undefined);
   // Closing is heard from overlays that aren't open, too: the dial closes whenever it loses the focus.
   const toggle =
     (overlay: Overlay) =>
     (isOpen = open !== overlay) =>
       setOpened((now) => {
-        if (isOpen) return { overlay, on: pathname };
+        if (isOpen) return { overlay, on: currentPath() };
         return now?.overlay === overlay ? undefined : now;
       });
 

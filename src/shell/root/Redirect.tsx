@@ -3,7 +3,7 @@ import { type Location, useLocation, useNavigate } from "react-router";
 import { Platform } from "../../core/support/platform/Platform";
 
 /** The path of the address, as the router reads it. */
-function currentPath(): string {
+export function currentPath(): string {
   const { hash, pathname } = window.location;
   return Platform.isMobile ? hash.replace(/^#?\/?/, "/").replace(/[?#].*/, "") : pathname;
 }
