@@ -25,7 +25,8 @@ for (const { client, home, size, path } of clients) {
         await expect(page.getByRole("banner").getByText(org)).toBeVisible();
         // The org's first screen closes what was opened on the way to it.
         await expect(page).not.toHaveURL(/\/start$/);
-        await button(page, "Menu").click();
+        // Many people double-click everything.
+        await button(page, "Menu").dblclick();
         const drawer = page.getByRole("presentation").getByRole("link");
         const tabs = page.getByRole("banner").getByRole("tab");
         const links = [...(await drawer.all()), ...(await tabs.all())];
@@ -80,7 +81,7 @@ for (const { client, home, size, path } of clients) {
       // The shortcuts close when they lose the focus, and nothing else with them.
       await page.goto(path("/join"));
       await button(page, "New").focus();
-      await button(page, "Search").click();
+      await button(page, "Search").dblclick();
       const search = page.getByRole("dialog");
       await search.getByRole("textbox", { name: "Search" }).pressSequentially("an'n", { delay: 50 });
       await expect(page.getByRole("heading", { name: "Users" })).toBeVisible();

@@ -28,6 +28,7 @@ import type { RouteEntry } from "../shell/routes/RouteEntry";
 import type { Screen } from "../shell/routes/screen";
 import { screenSlot } from "../shell/routes/screenSlot";
 import { avatarSlot } from "../ui/avatars/avatarSlot";
+import { followDoubleClicks } from "../ui/dialogs/doubleClicks";
 import { cancelRefreshes } from "../ui/media/refreshPicture";
 import "../ui/styles";
 
@@ -113,6 +114,7 @@ export function startClient(
   connectLayers(ownSenders);
   SessionOwner.Instance.start();
   AuthService.Instance.resumeOrg();
+  followDoubleClicks();
   const root = createRoot(document.getElementById("root")!);
   // The root's first render tells the platform its target, which the device's services need next.
   startApp(() => flushSync(() => root.render(createElement(AppRoot, { target, routes }))));

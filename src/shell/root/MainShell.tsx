@@ -71,7 +71,12 @@ export default function MainShell({ children }: { children: ReactNode }) {
         style={background}
         sx={{ display: "flex", flexDirection: "column", minHeight: LayoutMetrics.fullHeight() }}
       >
-        <AppTopBar openRight={toggle("menu")} search={toggle("search")} primary={showsTopBar} />
+        <AppTopBar
+          openRight={toggle("menu")}
+          // Somebody may press again while it is fetched.
+          search={() => toggle("search")(true)}
+          primary={showsTopBar}
+        />
         {/* What can't be fetched or drawn says so here, in sight. */}
         <PartBoundary of={open}>
           <Suspense>
