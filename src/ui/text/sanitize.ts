@@ -17,7 +17,8 @@ function makePurifier(): Purifier {
     if (address?.includes(":")) element.setAttribute("href", withScheme(address));
   });
   purifier.addHook("afterSanitizeAttributes", (element, _event, { ALLOWED_TAGS }) => {
-    keepAllowed(element, ALLOWED_TAGS === lineTags);
+    // Only what stands within a line has no lists.
+    keepAllowed(element, !ALLOWED_TAGS?.includes("ul"));
     if (element.nodeName === "IFRAME") confineFrame(element);
     // A page that opens in a new window could otherwise steer the one it came from.
     else if (element.hasAttribute("target")) element.setAttribute("rel", "noopener noreferrer");
