@@ -311,7 +311,7 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
     layout("board-day", "A day on the board", "page", "web", boardDayPage(story, ids.trackers), 3),
     layout("coaching", "Coaching", "page", "any", coachesPage(story, ids.trackers), 2),
     layout("plan", "My plan", "page", "any", planPage(ids.trackers), 2),
-    layout("funds", "Top up", "page", "any", fundsPage(ids.trackers), 2),
+    layout("funds", "Top up", "page", "any", fundsPage(ids.trackers, pages.home), 2),
     layout("booking", "Book a call", "page", "any", bookingPage(ids.trackers, ids.coach), 2),
     layout(
       "team-week",

@@ -1,13 +1,13 @@
 import { half, page, type TrackerIds } from "./pageParts";
 
 /** Where calls are paid in advance: by card, or through the phone's store. No money moves. */
-export function fundsPage(trackers: TrackerIds) {
+export function fundsPage(trackers: TrackerIds, home: string) {
   const options = {
     currency: "eur",
     account: "calls",
     billing: "prepaid",
     tracker: trackers.get("mood"),
-    complete: { target: "page", title: "My page", name: "home" },
+    complete: { target: "page", title: "My page", name: "home", id: home },
   };
   return page("Top up", [
     [
