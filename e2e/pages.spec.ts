@@ -30,3 +30,12 @@ test("a coach opens the entries behind a number of a chart page", async ({ page,
   await page.goBack();
   await expect(page.getByText("Select chart from right")).toBeVisible();
 });
+
+test("paper gets a page down to its end", async ({ page, sandboxPort }) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await followMenu(page, "My page");
+  await expect(page.getByRole("region", { name: "Your next calls" })).toBeVisible();
+  const paper = await page.pdf();
+  expect(paper.toString("latin1").match(/\/Type \/Page\b/g)?.length).toBeGreaterThan(1);
+});
