@@ -42,3 +42,18 @@ test("a board of the week opens at today where it is wider than the window", asy
   await page.getByRole("link", { name: "Team week" }).click();
   await expect(page.locator("[aria-current=date]")).toBeInViewport({ ratio: 1 });
 });
+
+test("the month stays on paper, which is narrower than the window", async ({ page, sandboxPort }) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await page.getByRole("tab", { name: "Calendar" }).click();
+  const month = page.getByRole("columnheader", { name: "Wed" });
+  await expect(month).toBeVisible();
+  await page.emulateMedia({ media: "print" });
+  await page.setViewportSize({ width: 718, height: 1000 });
+  // A tab without room for its words has them as a title.
+  await expect(page.getByTitle("Calendar")).toBeVisible();
+  await expect(month).toBeVisible();
+  await page.emulateMedia({ media: "screen" });
+  await expect(month).toBeHidden();
+});

@@ -1,4 +1,5 @@
 import { useMediaQuery } from "@mui/material";
+import { useState } from "react";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { useSession } from "../../core/server/useSession";
 import { text } from "../../core/support/documents/documentShape";
@@ -15,7 +16,11 @@ export type CalendarQueries = { month: readonly string[]; agenda: string };
 export default function CalendarScreen({ opts }: { opts?: string }) {
   const queries = useQueries(opts);
   const isNarrow = useMediaQuery(LayoutMetrics.narrowWindow, { noSsr: true });
-  return Platform.isWeb && !isNarrow ? <CalendarOnWeb {...queries} /> : <CalendarOnPhone {...queries} />;
+  const isPrinting = useMediaQuery("print", { noSsr: true });
+  // Paper is narrower than most windows. The other calendar would be on it before it has anything to show.
+  const [isList, setList] = useState(isNarrow);
+  if (!isPrinting && isList !== isNarrow) setList(isNarrow);
+  return Platform.isWeb && !isList ? <CalendarOnWeb {...queries} /> : <CalendarOnPhone {...queries} />;
 }
 
 /** The menu entry's query; without one, what concerns the signed-in person. */
