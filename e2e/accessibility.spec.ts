@@ -65,6 +65,28 @@ test.describe("everybody can use the edition with a coloured ground", () => {
   });
 });
 
+test("high contrast leaves switches, the open tab and the numbers of charts in sight", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.emulateMedia({ forcedColors: "active", colorScheme: "dark" });
+  await page.goto("/");
+  await signIn(page, sandboxPort, "admin@demo.test");
+  const colorOf = (selector: string, property: string, part?: string) =>
+    page
+      .locator(selector)
+      .first()
+      .evaluate((it, [name, part]) => getComputedStyle(it, part).getPropertyValue(name!), [property, part]);
+  const ground = await colorOf("body", "background-color");
+  const ink = await colorOf("body", "color");
+
+  await page.goto(`/${idOf("willow")}/admin/security2`);
+  expect(await colorOf(".link-switch", "background-color", "::after")).not.toBe(ground);
+  expect(await colorOf(".MuiTabs-indicator", "background-color")).not.toBe(ground);
+  await page.goto(`/${idOf("willow")}/admin/dashboard`);
+  expect(await colorOf(".MuiChartsAxis-root text", "fill")).toBe(ink);
+});
+
 for (const { client, home, size, path } of clients) {
   test.describe(`everybody can use the ${client}`, () => {
     // Whoever asks for less motion gets the same dialogs, and none is measured while it fades in.
