@@ -1,9 +1,11 @@
 import { Dialog, IconButton } from "@mui/material";
-import { useRef } from "react";
+import { type SyntheticEvent, useRef } from "react";
 import { useIntl } from "react-intl";
 import { dialogName } from "../dialogs/dialogName";
 
 type LightBoxProps = { src: string; alt?: string; onClose: () => void };
+
+const keep = (event: SyntheticEvent) => event.stopPropagation();
 
 /** One picture over the whole window; Escape or a tap beside it closes. */
 export default function LightBox({ src, alt = "", onClose }: LightBoxProps) {
@@ -17,6 +19,9 @@ export default function LightBox({ src, alt = "", onClose }: LightBoxProps) {
       open
       fullScreen
       onClose={onClose}
+      // The menu of a chat's message, in which it may lie, would take the place of the browser's, which saves pictures.
+      onContextMenu={keep}
+      onTouchStart={keep}
       // Otherwise Backspace leads some browsers back a page, and Escape leaves full screen as well.
       onKeyDown={(event) => {
         if (event.key === "Backspace" || event.key === "Escape") event.preventDefault();
