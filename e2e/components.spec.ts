@@ -33,6 +33,8 @@ for (const { client, home, size, path } of clients) {
       await text.press("Control+Home");
       await page.keyboard.type("Dear all, ");
       await expect(text).toContainText("Dear all, Week one");
+      // Or browsers translate what people write, and it is stored so.
+      await expect(page.locator("[contenteditable=true]:not([translate=no])")).toHaveCount(0);
       await press("Tab");
       await expect(text).not.toBeFocused();
     });

@@ -102,6 +102,8 @@ export default function QuillEditor(props: RichTextEditorProps) {
       },
     });
     editor.current = quill;
+    // Browsers that translate the page would change what people write, and it would be stored so.
+    quill.root.translate = false;
 
     let reportedLength = 0;
     const reportNow = () => {

@@ -55,6 +55,8 @@ test("a stored note keeps its look when somebody writes on, and brings no script
   session.change((state) => ({ ...state, blocks: [{ id: "q", kind: "note", content }] }));
   const note = (await screen.findByText("So")).closest("[contenteditable]")!;
   expect(note.innerHTML).toBe(`${look}<img src="x">`);
+  // Or browsers translate what people write, and it is stored so.
+  expect(note.getAttribute("translate")).toBe("no");
   note.append("!");
   fireEvent.input(note);
   expect(session.blocks[0]!.content).toBe(`${look}<img src="x">!`);

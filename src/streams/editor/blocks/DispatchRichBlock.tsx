@@ -47,6 +47,7 @@ export default function DispatchRichBlock({ block, control }: DispatchRichBlockP
       html={html}
       tag={block.kind === DispatchBlockKind.Quote ? "blockquote" : "p"}
       className={`editor-rich-block ${block.kind}`}
+      translate="no"
       role="textbox"
       aria-multiline
       aria-label={placeholder}
