@@ -121,6 +121,9 @@ for (const { client, home, size, path } of clients) {
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
       await openPeople(page);
+      // The browser's own list of what is read out: it takes in what it thinks was hidden by mistake.
+      const reader = await page.context().newCDPSession(page);
+      await reader.send("Accessibility.enable");
       for (const opener of ["Menu", "Search", "Adam Reed"]) {
         await button(page, opener).focus();
         await page.keyboard.press("Enter");
@@ -128,6 +131,12 @@ for (const { client, home, size, path } of clients) {
         await expect(dialog).toBeVisible();
         await expect.poll(() => dialog.evaluate((it) => it.contains(document.activeElement))).toBe(true);
         expect(await seriousFaults(page), opener).toEqual([]);
+        const { nodes } = await reader.send("Accessibility.getFullAXTree");
+        const roles = nodes.map(({ ignored, role }) => !ignored && role?.value);
+        expect(
+          roles.filter((role) => role === "main" || role === "dialog"),
+          opener,
+        ).toEqual(["dialog"]);
         await page.keyboard.press("Escape");
         await expect(dialog).toBeHidden();
         await expect(button(page, opener)).toBeFocused();

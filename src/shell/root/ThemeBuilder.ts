@@ -30,6 +30,12 @@ const letters = (size: number, line: number) => ({
   lineHeight: `${line / 16}rem`,
 });
 
+/**
+ * Screen readers find the page again as soon as it has the focus back, not when the dialog has faded. Chrome takes a
+ * hidden focus for a mistake, and from then on hides the page behind no dialog.
+ */
+const shownWithFocus = { closeAfterTransition: false };
+
 /** The look that all screens share; only the two org colours differ. */
 function look(primary: string, secondary: string): ThemeOptions {
   const fontFamily = ThemeBuilder.fontName();
@@ -130,7 +136,11 @@ function look(primary: string, secondary: string): ThemeOptions {
           })),
         },
       },
-      MuiDialog: { styleOverrides: { paper: { boxShadow: "0 8px 32px rgb(0 0 0 / 0.16)" } } },
+      MuiDrawer: { defaultProps: shownWithFocus },
+      MuiDialog: {
+        defaultProps: shownWithFocus,
+        styleOverrides: { paper: { boxShadow: "0 8px 32px rgb(0 0 0 / 0.16)" } },
+      },
       MuiListItemButton: { styleOverrides: { root: { minHeight: 44 } } },
       MuiTooltip: { defaultProps: { enterDelay: 400 } },
     },
