@@ -1,7 +1,7 @@
 import { devices, type Page } from "@playwright/test";
 import axe from "axe-core";
 import { idOf, xorIds } from "../sandbox/ids";
-import { button, clients, expectSignedIn, openPeople, signIn } from "./people";
+import { button, clients, expectSignedIn, followMenu, openPeople, signIn } from "./people";
 import { expect, test } from "./platform";
 
 /** What keeps somebody from using the screen that is open: unnamed controls, texts that can't be read, … */
@@ -115,6 +115,13 @@ for (const { client, home, size, path } of clients) {
       await page.keyboard.press("Escape");
       await expect(post).toBeHidden();
       await expect(card.getByRole("button", { name: "You" })).toBeVisible();
+    });
+
+    test("the focus goes where a menu leads", async ({ page, sandboxPort }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await followMenu(page, "Profile");
+      await expect(page.getByRole("main")).toBeFocused();
     });
 
     test("its dialogs take the focus, close with Escape and give it back", async ({ page, sandboxPort }) => {

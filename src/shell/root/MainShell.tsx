@@ -126,8 +126,9 @@ export default function MainShell({ children }: { children: ReactNode }) {
 }
 
 /**
- * A new screen begins at its top, with the focus in it: the link that led there often went with the old one. Going back
- * leaves both to the screen and the browser, which remember them.
+ * A new screen begins at its top, with the focus in it: the link that led there often went with the old one, or with a
+ * menu that gave the focus back to its button. Going back leaves both to the screen and the browser, which remember
+ * them.
  */
 function useNewScreen(pathname: string) {
   const screen = useRef<HTMLElement>(null);
@@ -139,7 +140,9 @@ function useNewScreen(pathname: string) {
     // A page that was just loaded begins with its menu.
     if (!navigator.userActivation?.hasBeenActive) return;
     const frame = requestAnimationFrame(() => {
-      if (document.activeElement === document.body) screen.current?.focus({ preventScroll: true });
+      // A tab keeps it, and says which screen is open.
+      const isLeft = document.activeElement?.matches("body, button:not(main *, .MuiModal-root *)");
+      if (isLeft) screen.current?.focus({ preventScroll: true });
     });
     return () => cancelAnimationFrame(frame);
   }, [pathname]);
