@@ -117,11 +117,16 @@ for (const { client, home, size, path } of clients) {
       await expect(card.getByRole("button", { name: "You" })).toBeVisible();
     });
 
-    test("the focus goes where a menu leads", async ({ page, sandboxPort }) => {
+    test("the focus goes where a menu leads, and to each step of a form", async ({ page, sandboxPort }) => {
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
       await followMenu(page, "Profile");
       await expect(page.getByRole("main")).toBeFocused();
+      await button(page, "Edit profile").press("Enter");
+      for (const step of ["Your details", "Timezone and language"]) {
+        await button(page, "Next").press("Enter");
+        await expect(page.locator(":focus").getByRole("heading", { name: step })).toBeVisible();
+      }
     });
 
     test("its dialogs take the focus, close with Escape and give it back", async ({ page, sandboxPort }) => {

@@ -1,9 +1,10 @@
 import { Button, MobileStepper } from "@mui/material";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import { useStepFocus } from "../../ui/forms/useStepFocus";
 import { isUnsettled, whenSettled } from "../../ui/forms/whenSettled";
 import FaIcon from "../../ui/icons/FaIcon";
 import ScrollArea from "../../ui/layout/ScrollArea";
@@ -19,7 +20,7 @@ import { nextWizardPage } from "./wizardSteps";
 export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: readonly WizardPage[] }) {
   const [{ current, path }, setPlace] = useState(() => ({ current: 0, path: pages.slice(0, 1) }));
   const { config } = pages[current] ?? {};
-  const step = useRef<HTMLDivElement>(null);
+  const step = useStepFocus(current);
   /** Steps that were left with something half typed or still uploading, which only their fields know. */
   const [halfTyped, setHalfTyped] = useState<readonly number[]>([]);
   const answers = answersIn(usePage((page) => page.shared));
@@ -84,6 +85,7 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
             <div
               key={index}
               ref={index === current ? step : undefined}
+              tabIndex={-1}
               hidden={index !== current}
               data-left={index !== current}
             >

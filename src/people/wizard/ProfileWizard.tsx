@@ -13,6 +13,7 @@ import { useLatest } from "../../core/support/state/useLatest";
 import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import { useStepFocus } from "../../ui/forms/useStepFocus";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import DraftNotice from "../../ui/notices/DraftNotice";
@@ -82,6 +83,7 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
   );
   const entry = useRef(begun);
   const photo = useRef<PhotoEditorHandle>(null);
+  const content = useStepFocus(index);
   const { formatMessage } = useIntl();
 
   const close = () => {
@@ -189,7 +191,9 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
             <DraftNotice writtenAt={draft.writtenAt ?? (begun && answers.writtenAt)} onDiscard={discard} />
           </div>
         )}
-        <Suspense fallback={<LoadingSpinner sending circle />}>{contents[steps[index]!]()}</Suspense>
+        <div ref={content} tabIndex={-1}>
+          <Suspense fallback={<LoadingSpinner sending circle />}>{contents[steps[index]!]()}</Suspense>
+        </div>
         {required && !isReady && (
           <p className="wizard-form text-muted">
             <FormattedMessage id="wizard.incomplete" defaultMessage="Some answers are still missing." />
