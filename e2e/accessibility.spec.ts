@@ -117,7 +117,10 @@ for (const { client, home, size, path } of clients) {
       await expect(card.getByRole("button", { name: "You" })).toBeVisible();
     });
 
-    test("the focus goes where a menu leads, and to each step of a form", async ({ page, sandboxPort }) => {
+    test("the focus goes where a menu leads, to each step of a form and to a workout's next exercise", async ({
+      page,
+      sandboxPort,
+    }) => {
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
       await followMenu(page, "Profile");
@@ -126,6 +129,15 @@ for (const { client, home, size, path } of clients) {
       for (const step of ["Your details", "Timezone and language"]) {
         await button(page, "Next").press("Enter");
         await expect(page.locator(":focus").getByRole("heading", { name: step })).toBeVisible();
+      }
+      await page.keyboard.press("Escape");
+      await followMenu(page, "My days");
+      await page.getByRole("button", { name: /DAY\s*10(?!\d)/ }).press("Enter");
+      await page.getByRole("button", { name: "Strong in ten minutes" }).press("Enter");
+      await page.getByRole("button", { name: /^start$/i }).press("Enter");
+      for (const exercise of ["Arm circles", "Squats"]) {
+        await expect(page.locator(":focus").getByRole("button", { name: exercise })).toBeVisible();
+        await button(page, "Next").press("Enter");
       }
     });
 

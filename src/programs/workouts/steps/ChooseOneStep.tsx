@@ -9,6 +9,7 @@ import { alternativesFrom } from "./alternatives";
 import ExerciseStepRunner, { type ExerciseStepRunnerProps } from "./ExerciseStepRunner";
 import { placeOfStep } from "./placeOfStep";
 import { beforeFirstSet } from "./setPhase";
+import { takeLostFocus } from "./takeLostFocus";
 import Unplayable from "./Unplayable";
 import "./steps.css";
 
@@ -49,7 +50,7 @@ export default function ChooseOneStep(props: ExerciseStepRunnerProps) {
     .filter(({ document }) => textOf(document) && imagesOf(document));
   if (choices.length === 0) return <Unplayable moveOn={() => advance(alternatives.length)} />;
   return (
-    <div className="choose-one">
+    <div ref={takeLostFocus} tabIndex={-1} className="choose-one">
       <h2>
         <FormattedMessage id="workout.choose-one" defaultMessage="Choose one" />
       </h2>

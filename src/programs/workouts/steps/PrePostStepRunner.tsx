@@ -54,14 +54,16 @@ export default function PrePostStepRunner(props: PrePostStepRunnerProps) {
   };
   return (
     <StepFrame completed={(100 * step) / steps.length}>
-      <button
-        key={shown}
-        type="button"
-        className="plain-button workout-card"
-        onClick={() => setHelping(true)}
-      >
-        <SupportEntryCard document={document} />
-      </button>
+      <div aria-live="polite" style={{ display: "grid", width: "100%" }}>
+        <button
+          key={shown}
+          type="button"
+          className="plain-button workout-card"
+          onClick={() => setHelping(true)}
+        >
+          <SupportEntryCard document={document} />
+        </button>
+      </div>
       <StepProgress count={steps.length} current={step} half={isHalf} jump={go} />
       <TimerRow
         prior={() => (step > 0 ? go(step - 1) : onBack?.())}
