@@ -111,7 +111,7 @@ for (const { client, home, size, path } of clients) {
       expect(await seriousFaults(page)).toEqual([]);
       await post.getByRole("button", { name: "Yes" }).focus();
       await page.keyboard.press("Enter");
-      await expect(post.getByRole("button", { name: "You" })).toBeVisible();
+      await expect(post.getByRole("button", { name: "You Yes" })).toBeVisible();
       await page.keyboard.press("Escape");
       await expect(post).toBeHidden();
       await expect(card.getByRole("button", { name: "You" })).toBeVisible();

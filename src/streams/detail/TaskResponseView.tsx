@@ -1,6 +1,6 @@
 import { Button } from "@mui/material";
 import { useRef, useState, useSyncExternalStore } from "react";
-import { FormattedMessage, useIntl } from "react-intl";
+import { FormattedMessage, type MessageDescriptor, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchResponseKind } from "../../dispatch/record/DispatchResponseKind";
@@ -69,6 +69,26 @@ const counted: Record<string, { icon: string; payload?: string }[]> = {
 
 const answerIcons: Record<string, string> = { no: "fal fa-times", undecided: "fal fa-minus" };
 
+const answerTexts: Record<string, MessageDescriptor> = {
+  yes: { id: "dispatch.response.yes", defaultMessage: "Yes" },
+  no: { id: "dispatch.response.no", defaultMessage: "No" },
+  undecided: { id: "dispatch.response.undecided", defaultMessage: "Not sure" },
+};
+
+type AnswerIconProps = { icon: string; answer?: string; className?: string };
+
+/** Is read out as the answer that it stands for. */
+function AnswerIcon({ answer = "", ...icon }: AnswerIconProps) {
+  const { formatMessage } = useIntl();
+  const text = answerTexts[answer];
+  if (!text) return <FaIcon {...icon} />;
+  return (
+    <span role="img" aria-label={formatMessage(text)}>
+      <FaIcon {...icon} />
+    </span>
+  );
+}
+
 type StatusProps = {
   dispatch: Dispatch;
   kind: string;
@@ -86,7 +106,7 @@ function TaskStatus({ dispatch, kind, answer, isSending, onReset }: StatusProps)
     <div className="task-status">
       {counted[kind]?.map(({ icon, payload }) => (
         <span key={icon}>
-          <FaIcon icon={icon} className="text-muted" />{" "}
+          <AnswerIcon icon={icon} answer={payload} className="text-muted" />{" "}
           {events.filter((event) => !payload || event.payload === payload).length}
         </span>
       ))}
@@ -98,7 +118,10 @@ function TaskStatus({ dispatch, kind, answer, isSending, onReset }: StatusProps)
           onClick={() => showReset(true)}
         >
           <FormattedMessage id="dispatch.response.you" defaultMessage="You" />{" "}
-          <FaIcon icon={(kind === DispatchResponseKind.Answer && answerIcons[answer]) || "fal fa-check"} />
+          <AnswerIcon
+            icon={(kind === DispatchResponseKind.Answer && answerIcons[answer]) || "fal fa-check"}
+            answer={answer}
+          />
         </button>
       )}
       {isResetShown && (
