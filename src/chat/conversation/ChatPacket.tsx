@@ -33,6 +33,7 @@ type ChatPacketProps = {
 function ChatPacket({ packet, hasFooter, isConnected, isDated, panel, kind }: ChatPacketProps) {
   const [isDeleting, setDeleting] = useState(false);
   const [translation, setTranslation] = useState<TranslationResult>();
+  const you = useIntl().formatMessage({ id: "dispatch.response.you", defaultMessage: "You" });
   const sender = isRobot(packet) ? "bot" : isOwn(packet) ? "self" : "other";
   const remove = (deletion: Promise<void>) => {
     setDeleting(true);
@@ -59,6 +60,8 @@ function ChatPacket({ packet, hasFooter, isConnected, isDated, panel, kind }: Ch
     >
       {sender === "other" && <UserAvatar id={packet.userId} size={38} profilePopup />}
       {sender === "bot" && <FaIcon icon={BrandConfig.myStreamIcon()} className="chat-robot text-muted" />}
+      {/* Others' have their face, which is read out, too. A text would be in what people copy from the chat. */}
+      {sender === "self" && <span role="img" aria-label={you} className="visually-hidden" />}
       <div className="chat-packet-content">
         <WithMenu
           {...menu}
