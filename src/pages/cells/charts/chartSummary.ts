@@ -5,13 +5,21 @@ import type { FoldedSeries } from "../series/DataSeries";
 const asNumber = (value: unknown) =>
   shownNumber(value).toLocaleString(undefined, { maximumFractionDigits: 2 });
 
-/** What a chart says to those who don't see it: where each line begins and ends. */
+/** As many points as somebody listens to: two lines with the days of a month. */
+const mostTold = 62;
+
+/** What a chart says to those who don't see it: all of its points, or where each line begins and ends. */
 export function chartSummary(series: readonly FoldedSeries[], labels: readonly SeriesLabel[]): string {
-  return series
-    .map(({ title, dataAll }) => {
-      const known = labels.filter(({ key }) => dataAll?.values[key] !== undefined);
-      const ends = known.length > 1 ? [known[0]!, known.at(-1)!] : known;
-      const points = ends.map(({ key, label }) => `${label}: ${asNumber(dataAll?.values[key])}`);
+  const lines = series.map(({ title, dataAll }) => ({
+    title,
+    values: dataAll?.values,
+    known: labels.filter(({ key }) => dataAll?.values[key] !== undefined),
+  }));
+  const isLong = lines.flatMap(({ known }) => known).length > mostTold;
+  return lines
+    .map(({ title, values, known }) => {
+      const told = isLong && known.length > 1 ? [known[0]!, known.at(-1)!] : known;
+      const points = told.map(({ key, label }) => `${label}: ${asNumber(values?.[key])}`);
       return [title, ...points].filter(Boolean).join(", ");
     })
     .join("; ");
