@@ -33,9 +33,10 @@ export function followDoubleClicks(): void {
     if (event.detail === 0) return;
     const isSecond = event.detail === 2 || isSecondTap;
     isSecondTap = false;
+    if (!isSecond) return;
     const target = event.target as Element;
     const isInNew = openLayers().some((layer) => layer.contains(target) && !known.includes(layer));
-    if (!isSecond || !(isInNew || target.closest(steps))) return;
+    if (!isInNew && !target.closest(steps)) return;
     event.preventDefault();
     event.stopPropagation();
   };
