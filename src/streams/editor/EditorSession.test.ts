@@ -73,6 +73,7 @@ test.each<[boolean, DispatchEditorOptions]>([
   [false, { data: { steps: 7 } }],
   [false, { features: { time: "on" } }],
   [false, { rule: { taskState: "confirm" } }],
+  [true, { rule: { body: " \n " } }],
   [false, { rule: { body: "Hello" } }],
   [false, { rule: { attachments: ["a1"] } }],
 ])("that a post without a word is nothing is %s with %o", (isBlank, opts) => {

@@ -146,7 +146,8 @@ export class EditorSession extends Listeners {
     const written = writtenDispatch(this.current);
     const { id, batchId, trackerId, linkedId, serviceId, taskState, startTime } = written;
     const isMore = id || batchId || trackerId || linkedId || serviceId || taskState || startTime;
-    return !isMore && !exists(this.current.dispatch.values) && this.blocks.every(ContentBlocks.isBlank);
+    if (isMore || exists(this.current.dispatch.values)) return false;
+    return this.blocks.every((block) => ContentBlocks.isBlank({ ...block, content: block.content?.trim() }));
   }
 
   /** The editor appears on the screen. Answers with what to do when it leaves. */
