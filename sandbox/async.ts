@@ -54,7 +54,8 @@ export class LiveConnections {
     });
   }
 
-  send(personIds: Iterable<string>, event: object): void {
+  send(personIds: Iterable<string>, event: { event: unknown; [field: string]: unknown }): void {
+    if (traits.has("mute") && event.event !== "lumaro.chat") return;
     const text = JSON.stringify(event);
     for (const id of personIds) {
       for (const socket of this.sockets.get(id) ?? []) {
@@ -78,7 +79,8 @@ export class LiveConnections {
         socket.send(JSON.stringify(presence(id, "online")));
       }
     }
-    socket.on("message", () => socket.send(JSON.stringify({ event: "lumaro.ping" })));
+    if (!traits.has("mute"))
+      socket.on("message", () => socket.send(JSON.stringify({ event: "lumaro.ping" })));
     socket.on("error", () => socket.terminate());
     socket.on("close", () => {
       own.delete(socket);

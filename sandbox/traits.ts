@@ -14,6 +14,10 @@ const meanings = {
   reversed: "lists without an order of their own stand the other way round",
   live: "live events come a second late, and twice",
   grants: "a grant for an upload ends after a quarter of a minute",
+  whole: "a change replaces the record: what it leaves out is emptied",
+  mute: "the live line brings messages alone, and answers no pings",
+  plain: "a list without rows is null, and so is an answer that says nothing more than yes",
+  unset: "a setting that nobody stored is an error, and nobody's document no entry",
 };
 
 export type Trait = keyof typeof meanings;

@@ -5,6 +5,7 @@ import { Refusal } from "../Refusal";
 import { keepsDetailsOf } from "../rights";
 import { changePerson, newPerson, type PersonDetails } from "../seed/newPerson";
 import { redeemPin, sendPin } from "../sessions";
+import { traits } from "../traits";
 import type { Operations } from "./endpoint";
 
 const phoneNumber = /^\+?[\d\s().-]{6,}$/;
@@ -119,10 +120,11 @@ export const accountOperations: Operations = {
     return id;
   },
 
-  userSetting: ({ setting }: { setting: string }, { org, person }) => ({
-    setting,
-    value: org.settings.get(`${person.id} ${setting}`) ?? null,
-  }),
+  userSetting({ setting }: { setting: string }, { org, person }) {
+    const value = org.settings.get(`${person.id} ${setting}`) ?? null;
+    if (value === null && traits.has("unset")) throw new Refusal(`Nobody stored "${setting}"`);
+    return { setting, value };
+  },
 
   updateUserSetting({ setting, value }: { setting: string; value: string }, { org, person }) {
     org.settings.set(`${person.id} ${setting}`, value);

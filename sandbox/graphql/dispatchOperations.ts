@@ -109,7 +109,7 @@ type DispatchDetails = {
   programId?: string;
   linkedId?: string;
   security?: string;
-  attachments?: string[];
+  attachments?: string[] | null;
 };
 
 type NewDispatch = DispatchDetails & {
@@ -133,7 +133,7 @@ function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> 
   return givenOnly({
     when: when ?? undefined,
     trackerId,
-    body,
+    body: body === null ? "" : body,
     blocks,
     data,
     taskState,
@@ -145,7 +145,7 @@ function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> 
     programId,
     linkedId,
     security,
-    attachments: attachments ?? undefined,
+    attachments: attachments === null ? [] : attachments,
   });
 }
 

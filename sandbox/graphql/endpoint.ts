@@ -14,7 +14,7 @@ import {
 import { Refusal, SignInFirst } from "../Refusal";
 import { traits } from "../traits";
 import type { Caller } from "./Caller";
-import { shapeAnswers, shapeList, shapeValue } from "./shapeAnswers";
+import { shapeAnswers, shapeChange, shapeList, shapeReply, shapeValue } from "./shapeAnswers";
 
 /** One function for each query and mutation field. Each names the arguments it reads. */
 export type Operations = Record<string, (args: never, caller: Caller, info: GraphQLResolveInfo) => unknown>;
@@ -95,8 +95,8 @@ export function graphqlEndpoint({
     const place = args.org ? caller.in(args.org) : caller;
     if (!mayAsk(place, field, args)) throw new Refusal("Only admins may do this");
     if (!operation) throw new Refusal(`"${field}" is not available yet`);
-    const answer = operation(args as never, place, info);
-    if (info.parentType !== roots[0]) return answer;
+    const answer = operation(shapeChange(args, info) as never, place, info);
+    if (info.parentType !== roots[0]) return shapeReply(field, answer);
     const list = (value: unknown) => shapeList(field, args as { query?: string }, value);
     return answer instanceof Promise ? answer.then(list) : list(answer);
   }

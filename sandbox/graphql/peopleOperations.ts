@@ -8,6 +8,7 @@ import { Refusal } from "../Refusal";
 import type { Member, Org } from "../records";
 import { isKnownTo, isVisibleTo, keepsDetailsOf } from "../rights";
 import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/newPerson";
+import { traits } from "../traits";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
@@ -178,8 +179,9 @@ export const peopleOperations: Operations = {
     const { userIds, path } = readDocumentQuery(query ?? "");
     const schema = org.records.schema.find(({ entity }) => entity === "graph:user");
     const entries = userIds.flatMap((userId) => {
-      if (!org.members.has(userId)) return [];
-      let value: unknown = org.documents.get(userId) ?? {};
+      const document = org.documents.get(userId);
+      if (!org.members.has(userId) || (!document && traits.has("unset"))) return [];
+      let value: unknown = document ?? {};
       for (const key of path ?? []) {
         value = Object.hasOwn(Object(value), key) ? (value as Record<string, unknown>)[key] : undefined;
       }

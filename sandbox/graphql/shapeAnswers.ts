@@ -1,5 +1,12 @@
 /** What answers look like, whichever operation gives them: how JSON and dates are written, which rows a list has. */
-import { defaultFieldResolver, type GraphQLField, type GraphQLSchema, isObjectType } from "graphql";
+import {
+  defaultFieldResolver,
+  type GraphQLField,
+  type GraphQLResolveInfo,
+  type GraphQLSchema,
+  isListType,
+  isObjectType,
+} from "graphql";
 import { storedDocument, storedValues } from "../storedJson";
 import { traits } from "../traits";
 
@@ -24,7 +31,11 @@ const document = onText(storedDocument);
 const values = onText(storedValues);
 const result: Shape = (value, { id }) => (traits.has("silent") && value === true && id ? null : value);
 
+const list = (value: unknown) =>
+  traits.has("plain") && Array.isArray(value) && value.length === 0 ? null : value;
+
 function shapeOf({ name, type, description }: GraphQLField<unknown, unknown>): Shape | undefined {
+  if (isListType(type)) return list;
   const kind = String(type).replace("!", "");
   if (kind === "DateTime" || (kind === "String" && /[a-z]At$/.test(name))) return dates;
   if (kind === "String" && description?.includes("JSON")) {
@@ -63,13 +74,30 @@ export function shapeList(
   // Every array has a function of that name.
   const isPage =
     typeof answer === "object" && answer !== null && !Array.isArray(answer) && "entries" in answer;
-  const list = isPage ? answer.entries : answer;
-  if (!Array.isArray(list)) return answer;
-  let rows = list;
+  const found = isPage ? answer.entries : answer;
+  if (!Array.isArray(found)) return answer;
+  let rows = found;
   if (traits.has("late") && !/^id:|given dispatch/.test(query ?? ""))
     rows = rows.filter((row) => !isNew(row));
   if (traits.has("reversed") && !ordered.test(field)) rows = rows.toReversed();
-  return isPage ? { ...answer, entries: rows } : rows;
+  return isPage ? { ...answer, entries: rows } : list(rows);
+}
+
+/** What a change answers that has no more to say than that it was made. Of these, only one is a question, too. */
+export const shapeReply = (field: string, answer: unknown): unknown =>
+  traits.has("plain") && answer === true && field !== "sendPinCode" ? null : answer;
+
+/** Of these the client sends what somebody changed, of all others the whole record. */
+const sentInParts = /^update(Profile|Member)$/;
+
+export function shapeChange<Given extends object>(
+  given: Given,
+  { fieldName, fieldNodes }: GraphQLResolveInfo,
+): Given {
+  const isWhole = traits.has("whole") && /^(update|applyCondition$)/.test(fieldName);
+  if (!isWhole || sentInParts.test(fieldName)) return given;
+  const named = fieldNodes.flatMap((node) => node.arguments ?? []);
+  return { ...Object.fromEntries(named.map(({ name }) => [name.value, null])), ...given };
 }
 
 /** What arrives with a request. */

@@ -84,7 +84,7 @@ test("what is saved comes back, changes and goes", async () => {
   expect(other.length).toBeGreaterThan(0);
   await actions.addForUser(id, AppContext.userId, "leader");
   await actions.removeForUser(id, AppContext.userId, "leader");
-  expect((await load(id))?.actions).toEqual([]);
+  expect((await load(id))?.actions ?? []).toEqual([]);
 
   const [label] = SessionService.Instance.getDispatchLabels();
   await new DispatchLabelModel().add(id, label!.id!);

@@ -46,24 +46,12 @@ test("a person signs in, is renewed, and leaves nothing for the next one", async
   expect([AppContext.userEmail, AppContext.isAdmin]).toEqual([demoAccounts.member, false]);
 });
 
-test("the live connection opens, hears its ping and comes back after a drop", async () => {
+test("the live connection opens, and comes back after a drop", async () => {
   await platform.signIn(demoAccounts.member);
-  let answered = false;
-  const id = AsyncSocket.Instance.subscribe(() => {
-    answered = true;
-  }, "lumaro.ping");
-  const hearPing = async () => {
-    answered = false;
-    await vi.waitUntil(
-      () => {
-        AsyncSocket.Instance.sendPing(true);
-        return answered;
-      },
-      { timeout: 5000, interval: 100 },
-    );
-  };
-  await hearPing();
+  const becomes = (isOpen: boolean) =>
+    vi.waitUntil(() => AsyncSocket.Instance.isOpen === isOpen, { timeout: 5000 });
+  await becomes(true);
   await fetch(`${platform.address}/sandbox/faults`, { method: "POST", body: '{"socket":"close"}' });
-  await hearPing();
-  AsyncSocket.Instance.unsubscribe(id);
+  await becomes(false);
+  await becomes(true);
 });
