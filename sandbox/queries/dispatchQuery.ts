@@ -217,9 +217,10 @@ export function selectDispatches(queryText: string | null | undefined, asker: As
     return true;
   };
 
-  while (!text.isDone) {
-    if (!text.symbol(",") && !readPick() && !readClause()) text.fail();
-  }
+  let isOpen = false;
+  while (readPick()) isOpen = text.symbol(",");
+  while (!isOpen && readClause());
+  if (isOpen || !text.isDone) text.fail();
 
   const lastYear = { first: shiftDay(today, -1, "year"), last: latestDay() };
   const days = range ?? (looksEverywhere ? {} : lastYear);

@@ -21,8 +21,8 @@ export function countEntries(queryText: string | null | undefined, asker: Asker)
   const { org, today } = asker;
   const wanted = queryText?.trim() || "all users, all trackers";
   const text = new QueryText(fillPlaceholders(wanted, asker.member.person.id, today));
-  const { who } = readPeople(text, asker);
-  text.symbol(",");
+  const { who, isOpen } = readPeople(text, asker);
+  if (!isOpen) text.fail();
   const countsPosts = text.isNext("no tracker");
   const trackers = readTrackers(text, org) ?? text.fail();
   const operator = text.takeOneOf("all", "exists", "empty") ?? "all";

@@ -22,6 +22,8 @@ type PeopleChoice = {
   who: Test<Member>;
   /** Set when the text names programs: only entries in these count. */
   runs: Set<string> | undefined;
+  /** A comma stands behind them: something else is to come. */
+  isOpen: boolean;
 };
 
 /** Of entries, "except" leaves away those in the named programs; of people, whoever has such an entry. */
@@ -103,6 +105,7 @@ function isWithin(day: string, { first, last }: DayRange): boolean {
 export function readPeople(text: QueryText, asker: Asker, subject: Subject = "people"): PeopleChoice {
   const choices: Who[][] = [];
   const read = () => readProgramDates(text, asker) ?? readWho(text, asker, subject);
+  let isOpen = false;
   for (let who = read(); who; who = read()) {
     if (text.symbol("^")) {
       const joined = [who];
@@ -110,13 +113,15 @@ export function readPeople(text: QueryText, asker: Asker, subject: Subject = "pe
       while (text.symbol("^"));
       choices.push(joined);
     } else choices.push([who]);
-    if (!text.symbol(",")) break;
+    isOpen = text.symbol(",");
+    if (!isOpen) break;
   }
   if (choices.length === 0) text.fail();
   const named = choices.flat().flatMap(({ runs }) => (runs ? [runs] : []));
   return {
     who: ({ person }) => choices.some((joined) => joined.every(({ test }) => test(person.id))),
     runs: named.length > 0 ? new Set(named.flatMap((runs) => [...runs])) : undefined,
+    isOpen,
   };
 }
 
@@ -222,7 +227,8 @@ export function selectMembers(queryText: string | null | undefined, asker: Asker
   }
 
   const text = new QueryText(fillPlaceholders(plainText || "all users", asker.member.person.id, asker.today));
-  const { who, runs } = readPeople(text, asker);
+  const { who, runs, isOpen } = readPeople(text, asker);
+  if (isOpen) text.fail();
   const clauses = readClauses(text);
   const tests = [who, ...clauses.tests];
   if (clauses.asksForEntry) {
@@ -257,7 +263,8 @@ export function selectEnrolments(queryText: string | null | undefined, asker: As
   const text = new QueryText(
     fillPlaceholders(queryText?.trim() || "all users", asker.member.person.id, today),
   );
-  const { who, runs } = readPeople(text, asker, "entries");
+  const { who, runs, isOpen } = readPeople(text, asker, "entries");
+  if (isOpen) text.fail();
   const clauses = readClauses(text);
   const rows = org.enrolments.filter((entry) => {
     const member = org.members.get(entry.userId);
