@@ -48,7 +48,7 @@ export class ChannelSettingsService extends UserDataService {
       () => this.mutateNoRefetch({ add, remove }, modifyChannelSettings),
       async () => {
         const { data } = await this.query(channelSettings, { org }, { fetchPolicy: "no-cache" });
-        const contacts = data.channelSettings!.map(({ channelId }) => userFromDirect(channelId));
+        const contacts = (data.channelSettings ?? []).map(({ channelId }) => userFromDirect(channelId));
         return add.every((id) => contacts.includes(id)) && !remove.some((id) => contacts.includes(id));
       },
     );

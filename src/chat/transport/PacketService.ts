@@ -61,10 +61,10 @@ export type PacketSource = {
 };
 
 export function pageFromReply(reply: PacketsReply | null | undefined): PacketPage {
-  if (!reply?.entries) throw new Error("The server answered without messages");
+  if (!reply) throw new Error("The server answered without messages");
   const { endCursor, hasNextPage } = reply.pageInfo ?? {};
   return {
-    packets: reply.entries.map(packetFromRecord),
+    packets: (reply.entries ?? []).map(packetFromRecord),
     cursor: (hasNextPage && endCursor) || undefined,
   };
 }

@@ -123,8 +123,7 @@ export class ProgramTicketAdminService extends AdminDataService {
 
   async searchTickets(state: string): Promise<ProgramTicket[]> {
     const { data } = await this.queryNoUpdate(search, { state }, { fetchPolicy: "network-only" });
-    if (!data.programTicketSearch) throw new Error("No tickets in the answer");
-    return data.programTicketSearch;
+    return data.programTicketSearch ?? [];
   }
 
   give(userId: string, programKindId: string): Promise<string | undefined> {

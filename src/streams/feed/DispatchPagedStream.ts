@@ -270,8 +270,8 @@ export class DispatchPagedStream extends Listeners {
     // There may be new ones before them.
     const states = await this.service.states(this.query, held.length + size);
     const page = states.data.dispatches;
-    if (!page?.entries) throw new Error(`No answer to ${this.query}`);
-    const { gone, changed } = compareStates(held, page.entries, isLast(page));
+    if (!page) throw new Error(`No answer to ${this.query}`);
+    const { gone, changed } = compareStates(held, page.entries ?? [], isLast(page));
     if (gone.length > 0) this.drop(new Set([...this.state.gone, ...gone]));
     if (changed.length === 0) return;
     const readAt = Date.now() - settleTime;
