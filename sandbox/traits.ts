@@ -17,7 +17,7 @@ const meanings = {
   whole: "a change replaces the record: what it leaves out is emptied",
   mute: "the live line brings messages alone, and answers no pings",
   plain: "a list without rows is null, and so is an answer that says nothing more than yes",
-  unset: "a setting that nobody stored is an error, and nobody's document no entry",
+  unset: "what nobody stored is missing: a text is null, a document has no entry, a setting is an error",
 };
 
 export type Trait = keyof typeof meanings;

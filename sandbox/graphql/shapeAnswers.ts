@@ -31,6 +31,8 @@ const document = onText(storedDocument);
 const values = onText(storedValues);
 const result: Shape = (value, { id }) => (traits.has("silent") && value === true && id ? null : value);
 
+const text: Shape = (value) => (traits.has("unset") && value === "" ? null : value);
+
 const list = (value: unknown) =>
   traits.has("plain") && Array.isArray(value) && value.length === 0 ? null : value;
 
@@ -41,6 +43,7 @@ function shapeOf({ name, type, description }: GraphQLField<unknown, unknown>): S
   if (kind === "String" && description?.includes("JSON")) {
     return name === "data" || name === "payload" ? values : document;
   }
+  if (kind === "String" && !/Cursor$|^(body|text)$/.test(name)) return text;
   return kind === "Boolean" && name === "result" ? result : undefined;
 }
 
@@ -83,9 +86,11 @@ export function shapeList(
   return isPage ? { ...answer, entries: rows } : list(rows);
 }
 
-/** What a change answers that has no more to say than that it was made. Of these, only one is a question, too. */
-export const shapeReply = (field: string, answer: unknown): unknown =>
-  traits.has("plain") && answer === true && field !== "sendPinCode" ? null : answer;
+/** Whether a PIN was sent, and which id a new record has, the client reads; of other plain answers it reads nothing. */
+export function shapeReply(field: string, answer: unknown): unknown {
+  const isUnread = answer === true ? field !== "sendPinCode" : /^update/.test(field);
+  return traits.has("plain") && isUnread && typeof answer !== "object" ? null : answer;
+}
 
 /** Of these the client sends what somebody changed, of all others the whole record. */
 const sentInParts = /^update(Profile|Member)$/;
