@@ -19,7 +19,7 @@ export type StatisticsSettings = {
   /** Whom and what to count, in the server's language for statistics. */
   query?: string;
   stats?: StatisticsColumn[];
-  /** Of the entries behind a number, as "from +1 to -2 weeks"; those that it counts unless given. */
+  /** Of the entries behind a number, as "from +1 to -2 weeks". */
   range?: string;
   /** The page that a person's name leads to. */
   link?: string;
@@ -42,12 +42,7 @@ export default function MarkupStatistics({ cell }: CellProps<StatisticsSettings>
   if (!query) return say("markup.misconfigured", "Configuration error");
   return (
     <CellCard cell={cell}>
-      {data && (
-        <UserTrackerStatistics
-          statistics={withNewEntries(data)}
-          settings={{ ...cell, range: cell.range ?? countedDays(data) }}
-        />
-      )}
+      {data && <UserTrackerStatistics statistics={withNewEntries(data)} settings={cell} />}
       {!data && (error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton rows={4} />)}
     </CellCard>
   );
@@ -55,8 +50,6 @@ export default function MarkupStatistics({ cell }: CellProps<StatisticsSettings>
 
 type Counted = Partial<QueryStatistics> & { readAt: number };
 type Counts = Pick<QueryStatistics, "users" | "results">;
-
-const countedDays = ({ start, end }: Counted) => (start && end ? `${start} to ${end}` : undefined);
 
 /** What was written here counts from the first moment on. */
 function withNewEntries({ users = [], results, start, end, readAt }: Counted): Counts {
