@@ -5,10 +5,10 @@ import { isNamedByBatch, ownName } from "./ownName";
 /** The id of a new dispatch of which the answer got lost, whichever of its versions was stored. */
 export async function findStored(versions: readonly DispatchTransport[]): Promise<string | undefined> {
   const latest = versions.at(-1)!;
-  const [firstDay] = versions.map(({ when }) => when).sort();
+  const days = versions.map(({ when }) => when).sort();
   const query = versions.every(isNamedByBatch)
-    ? `given batch [${latest.batchId}] all security`
-    : `current author all security from ${firstDay} desc created limit 100`;
+    ? `given batch [${latest.batchId}], all security`
+    : `current author, all security from ${days[0]} to ${days.at(-1)} desc created limit 100`;
   const { data } = await DispatchService.Instance.run(query, { org: latest.org as string });
   if (!data.dispatches) throw new Error("It is unknown whether the dispatch is stored");
   const names = versions.map(ownName);

@@ -7,7 +7,7 @@ const tracker = "weeklyPhoto";
 
 export default function ProgramPhotosTab({ program, meta, margin }: ProgramTabProps) {
   const span = `from ${program.startDate} to +${program.duration} days`;
-  const photos = useDispatches({ query: `current user, given trackers [${tracker}] ${span}, desc when` });
+  const photos = useDispatches({ query: `current user, given trackers [${tracker}] ${span}` });
   return (
     <ScrollArea margin={margin}>
       <WeeklyPhotoPanels program={program} meta={meta} photos={photos} tracker={tracker} />

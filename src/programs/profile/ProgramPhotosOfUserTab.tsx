@@ -77,5 +77,5 @@ export default function ProgramPhotosOfUserTab({ margin, id, options }: TabConte
 function photoQuery({ startDate, duration }: MemberProgram, userId: string, trackers: string[] = []): string {
   const security = userId === AppContext.userId || AppContext.isAdmin ? ", all security" : "";
   const from = machineFormat(dayjs(startDate).subtract(7, "day"));
-  return `given user [${userId}], given trackers [${trackers.join(",")}]${security} from ${from} to +${(duration ?? 0) + 7} days, desc when`;
+  return `given user [${userId}], given trackers [${trackers.join(",")}]${security} from ${from} to +${(duration ?? 0) + 7} days`;
 }

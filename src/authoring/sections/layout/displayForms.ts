@@ -111,7 +111,7 @@ export const displayForms = {
     icon: "fal fa-analytics",
     height: tall,
     form: [
-      query("query", "admin.form.query", "given groups [members], all trackers from -14 to +0 days"),
+      query("query", "admin.form.query", "all users, all trackers all from -14 to +0 days"),
       { path: "stats", resource: "admin.form.stats", kind: FieldKind.FIELD_LIST, opts: StatisticsForm },
     ],
   },

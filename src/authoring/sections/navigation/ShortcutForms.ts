@@ -14,7 +14,7 @@ const form: readonly FieldSpec[] = [
     path: "options.id",
     resource: "admin.form.options.formId",
     kind: FieldKind.LAYOUTS,
-    config: { query: "form,page", needed },
+    config: { query: "form:any,page:any", needed },
     conditional: leadsTo("form"),
   },
   {

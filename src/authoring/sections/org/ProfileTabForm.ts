@@ -106,11 +106,7 @@ export const ProfileTabForm: readonly FieldSpec[] = [
     conditional: holds("statistics"),
     opts: [
       { path: "title", resource: "admin.form.title" },
-      query(
-        "query",
-        "admin.form.query",
-        "given users [$user], all trackers, all security from -90 to +0 days",
-      ),
+      query("query", "admin.form.query", "given users [$user], all trackers all from -90 to +0 days"),
       {
         path: "lines",
         title: "Lines",

@@ -3,7 +3,7 @@ import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { table } from "../table";
 import { lockFields } from "./lockFields";
 
-const page = { kind: FieldKind.LAYOUTS, config: { query: "page,chart", allowClear: true } };
+const page = { kind: FieldKind.LAYOUTS, config: { query: "page:any,chart:any", allowClear: true } };
 
 /** What holds for all days of a program. */
 export const ProgramDefinitionForm: readonly FieldSpec[] = [

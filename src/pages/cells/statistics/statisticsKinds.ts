@@ -10,7 +10,7 @@ export const statisticsKinds = {
       {
         title: "Who needs a word?",
         display: { span: 6 },
-        query: "all users, all trackers from -14 to +0 days limit 6",
+        query: "all users, all trackers all from -14 to +0 days",
         stats: [
           {
             title: "Movement",
