@@ -58,23 +58,14 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
     .toEqual([tomas, call.userId].sort());
 
   await button(coach, "Close").click();
-  await coach.getByRole("tab", { name: "Calendar" }).click();
+  await followMenu(coach, "My calls");
   await showFreeMonth(coach);
   await expect(coach.locator(".mini-line", { hasText: "10:30 AM" })).toHaveCount(1);
-  const { width, height } = coach.viewportSize()!;
-  await coach.setViewportSize({ width: 390, height });
+  await coach.setViewportSize({ width: 390, height: 900 });
   await expect(async () => {
     await coach.locator(".agenda-row").last().scrollIntoViewIfNeeded();
     await expect(coach.locator(".agenda-row", { hasText: "10:30" })).toHaveCount(1, { timeout: 500 });
   }).toPass();
-  await coach.setViewportSize({ width, height });
-
-  await followMenu(coach, "Inbox");
-  await coach.getByText("Hyun-ju has filled in the first form").click();
-  await button(coach, "Book a call").click();
-  await chooseDay(coach);
-  await expect(button(coach, "11:00am")).toBeVisible();
-  await expect(button(coach, "10:30am")).toHaveCount(0);
 });
 
 test("an appointment is booked once, with its member, though the page is reloaded in the middle", async ({

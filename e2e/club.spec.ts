@@ -179,6 +179,8 @@ async function buildMenu(admin: Page): Promise<void> {
   await addEntry("My week", "Schedule");
   await addEntry("Everybody", "Calendar");
   await field(admin, "Query").fill("all users, all trackers, all security");
+  await addEntry("My calls", "Calendar");
+  await field(admin, "Query").fill("all users, all security, given events participant [$context]");
   await addEntry("My training", "Page");
   await choose(admin, "Page id", "My training");
   await save(admin);
@@ -306,7 +308,7 @@ test("an admin sets up a club by clicks, and its people train, book and see thei
   await planTherapy(member);
 
   const therapist = await startBeside(browser, sandboxPort, physio.email);
-  await therapist.getByRole("tab", { name: "Calendar" }).click();
+  await therapist.getByRole("tab", { name: "My calls" }).click();
   await expect(therapist.getByRole("table").getByText(nameOf(rower))).toBeVisible();
   const planned = therapist.getByRole("table");
   await therapist.getByRole("tab", { name: "Everybody" }).click();

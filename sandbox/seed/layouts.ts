@@ -48,6 +48,14 @@ const calendar = {
   icon: "far fa-calendar",
   options: { query: "current user, all swimlanes" },
 };
+/** What members booked with the coach. */
+const calls = {
+  title: "My calls",
+  name: "calls",
+  target: "calendar",
+  icon: "far fa-video",
+  options: { query: "all users, all security, given events participant [$context]" },
+};
 const weekBoard = {
   title: "Team week",
   name: "week",
@@ -287,7 +295,7 @@ export function seedLayouts(orgKey: string, story: OrgStory, ids: LayoutIds): Or
       "Web menu of coaches",
       "menu",
       "web",
-      { ...web, secondary: [...web.secondary, addPeople, programsDashboard] },
+      { ...web, secondary: [...web.secondary, calls, addPeople, programsDashboard] },
       -1,
     ),
     layout(

@@ -3,8 +3,7 @@ import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates
 import { useTimeZone } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
-import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import { classNames } from "../../ui/layout/classNames";
 import { useAccent } from "../../ui/styles/useAccent";
 import { CardDialogs } from "../cards/CardDialogs";
@@ -23,8 +22,7 @@ type CalendarMonthProps = {
   day?: Dayjs;
   /** Gets nothing when the day is closed. */
   onSelect: (day?: Dayjs) => void;
-  /** What several of them select stands there once. */
-  queries: readonly string[];
+  query: string;
   /** The chosen day's dispatches stand beside the grid; else they stand below, and the grid shows its week alone. */
   horizontal?: boolean;
   largeDay?: boolean;
@@ -40,13 +38,12 @@ const aroundWeeks = { beside: 130, alone: 170 };
 
 /** Five weeks with their dispatches, and those of the chosen day in full. */
 export default memo(function CalendarMonth(props: CalendarMonthProps) {
-  const { ctx, day, onSelect, queries, horizontal, largeDay, margin, onJump } = props;
+  const { ctx, day, onSelect, query, horizontal, largeDay, margin, onJump } = props;
   const accent = useAccent();
   const firstDay = machineFormat(ctx.startOf("week"));
-  // Somebody elsewhere may have written the day before on what begins in the reader's first hours.
-  const date = ctx.startOf("week").subtract(1, "day");
-  const { data: answers, ...state } = useDispatchAnswers(
-    Object.fromEntries(queries.map((query) => [query, { query, date }])),
+  const { data: dispatches = none, ...state } = useDispatches(
+    // Somebody elsewhere may have written the day before on what begins in the reader's first hours.
+    { query, date: ctx.startOf("week").subtract(1, "day") },
     { keep: true },
   );
   const isWeek = day !== undefined && !horizontal;
@@ -59,10 +56,7 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
   );
   const chosen = day && machineFormat(day);
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
-  const byDay = useMemo(() => {
-    const lists = Object.values(answers ?? {}).map((answer) => answer?.dispatches ?? none);
-    return groupByDay(mergeDispatches(lists));
-  }, [answers, zone]);
+  const byDay = useMemo(() => groupByDay(dispatches), [dispatches, zone]);
   // The day is marked at once; its cards take longer.
   const listed = useDeferredValue(byDay.get(chosen ?? "") ?? (state.isComplete ? none : undefined));
   const grid = useRef<HTMLTableElement>(null);

@@ -14,7 +14,7 @@ test("the agenda is named after its first day, the month after the end of its fi
   fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
   renderWithTexts(
     <MemoryRouter>
-      <CalendarOnPhone month={["all users from $date"]} agenda="all users $span" />
+      <CalendarOnPhone month="all users from $date" agenda="all users $span" />
     </MemoryRouter>,
   );
   screen.getByRole("heading", { name: "Dec 2026" });

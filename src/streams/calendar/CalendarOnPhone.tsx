@@ -62,7 +62,7 @@ export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
           <DispatchListFromDate query={agenda} ctx={ctx} cardNotify={follow} />
         </div>
       ) : (
-        <CalendarMonth ctx={ctx} day={day} onSelect={select} queries={month} onJump={jump} />
+        <CalendarMonth ctx={ctx} day={day} onSelect={select} query={month} onJump={jump} />
       )}
     </>
   );

@@ -29,15 +29,7 @@ export default function CalendarOnWeb({ month }: CalendarQueries) {
           </Button>
         </div>
       </div>
-      <CalendarMonth
-        ctx={drawn}
-        day={day}
-        onSelect={select}
-        queries={month}
-        margin={200}
-        horizontal
-        largeDay
-      />
+      <CalendarMonth ctx={drawn} day={day} onSelect={select} query={month} margin={200} horizontal largeDay />
     </Box>
   );
 }

@@ -5,12 +5,11 @@ import { useSession } from "../../core/server/useSession";
 import { text } from "../../core/support/documents/documentShape";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
-import { asParticipant } from "./asParticipant";
 import CalendarOnPhone from "./CalendarOnPhone";
 import CalendarOnWeb from "./CalendarOnWeb";
 
 /** What the calendar asks for: five weeks and the days beside them, from "$date" on, and an agenda. */
-export type CalendarQueries = { month: readonly string[]; agenda: string };
+export type CalendarQueries = { month: string; agenda: string };
 
 /** What is planned and done, day by day: as a list from today on, or as a month. */
 export default function CalendarScreen({ opts }: { opts?: string }) {
@@ -27,9 +26,8 @@ export default function CalendarScreen({ opts }: { opts?: string }) {
 function useQueries(opts = ""): CalendarQueries {
   const { query } = useSession().getNavigationOptions(opts);
   const base = ProgramQueryRewriter.updateDispatchQuery(text(query, "Calendar.query"), {});
-  const month = `${base || "current user, all swimlanes"} from $date to +36 days`;
   return {
-    month: [month, asParticipant(month) ?? []].flat(),
+    month: `${base || "current user, all swimlanes"} from $date to +36 days`,
     agenda: base ? `${base} from $span` : "current user, all swimlanes $span",
   };
 }

@@ -3,12 +3,11 @@ import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { localDay } from "../../dispatch/record/localDay";
-import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
+import { useDispatches } from "../../dispatch/service/useDispatches";
 import IncompleteNote from "../../ui/loading/IncompleteNote";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchFeed from "../feed/DispatchFeed";
 import AgendaCard from "./AgendaCard";
-import { asParticipant } from "./asParticipant";
 
 type DispatchListFromDateProps = {
   /** The first day. */
@@ -31,16 +30,12 @@ export default function DispatchListFromDate(props: DispatchListFromDateProps) {
   const filled = fill(startDate, 12, "months");
   // Somebody elsewhere may have written the day before on what begins in the reader's first hours.
   const dayBefore = machineFormat(dayjs(ctx).subtract(1, "day"));
-  const earlier = fill(dayBefore, 12, "months");
-  const namesDays = earlier !== filled;
-  const { data, ...state } = useDispatchAnswers({
-    joined: { query: earlier && asParticipant(earlier) },
-    before: { query: namesDays ? fill(dayBefore, 0, "days") : undefined },
-  });
-  const joined = useMemo(() => {
-    const found = [data?.before, data?.joined].flatMap((answer) => answer?.dispatches ?? []);
-    return namesDays ? found.filter((dispatch) => localDay(dispatch) >= startDate) : found;
-  }, [data, namesDays, startDate]);
+  const namesDays = fill(dayBefore, 12, "months") !== filled;
+  const { data, ...state } = useDispatches({ query: namesDays ? fill(dayBefore, 0, "days") : undefined });
+  const joined = useMemo(
+    () => data?.filter((dispatch) => localDay(dispatch) >= startDate) ?? [],
+    [data, startDate],
+  );
   if (!filled) return null;
   return (
     <DispatchFeed

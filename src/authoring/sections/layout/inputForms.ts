@@ -111,7 +111,7 @@ export const inputForms = {
         title: "Who is booked",
         kind: FieldKind.PARTICIPANTS,
         config: {
-          help: "Without anybody here, it stands in no calendar but the member’s. The hours are those under “Resources”.",
+          help: "They find it in a calendar of the menu whose query is: all users, all security, given events participant [$context]",
         },
       },
       {
