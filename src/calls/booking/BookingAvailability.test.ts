@@ -24,14 +24,6 @@ test.each([
   expect(BookingAvailability.slotsOf(openings(...texts), wednesday)).toEqual(slots);
 });
 
-test("several people can be booked while all of them are there", () => {
-  const hours = openings("3:8:00-3:20:00");
-  const ofEach = [openings("3:9:00-3:11:00", "3:14:00-3:15:00"), openings("1:10:00-5:14:30")];
-  const together = { ...hours, ofEach: ofEach.map(({ blackoutMask }) => blackoutMask) };
-  expect(BookingAvailability.slotsOf(together, wednesday)).toEqual([10, 10.5, 14]);
-  expect(BookingAvailability.isBlackoutDate(together, wednesday.add(1, "day"))).toEqual([true, "off"]);
-});
-
 test.each([
   { period: { periodStart: "2026-03-05" }, isOpen: false },
   { period: { periodStart: "2026-03-04" }, isOpen: true },
@@ -73,13 +65,6 @@ test("what is over offers nothing, though the arrows lead to it", () => {
   const everyDay = openings("0:9:00-6:10:00");
   expect(BookingAvailability.slotsOf(everyDay, wednesday.subtract(1, "day"))).toEqual([]);
   expect(BookingAvailability.slotsOf(everyDay, wednesday)).toEqual([9.5]);
-});
-
-test("no hour is offered that a call takes a part of", () => {
-  const calls = [{ start: wednesday.hour(9).minute(45), end: wednesday.hour(10).minute(30) }];
-  expect(BookingAvailability.slotsOf(openings("3:9:00-3:12:00"), wednesday, calls)).toEqual([
-    9, 10.5, 11, 11.5,
-  ]);
 });
 
 test.each([

@@ -11,16 +11,8 @@ export type Availability = {
   timezone?: string | null;
 };
 
-/** From one moment to another. */
-export type Call = { start: Dayjs; end: Dayjs };
-
-export type BookingHours = {
+export type BookingOptions = {
   blackoutMask: readonly Availability[];
-  /** Where people are booked, the windows of each: an appointment begins while all of them are there. */
-  ofEach?: readonly (readonly Availability[])[];
-};
-
-export type BookingOptions = BookingHours & {
   disablePast?: boolean;
   /** What stands on a day without any window. */
   display?: string;
@@ -29,8 +21,10 @@ export type BookingOptions = BookingHours & {
 /** In decimal hours of the day: 9.5 is half past nine. */
 type TimeSpan = { start: number; end: number };
 
+/** From one moment to another. */
+type Opening = { start: Dayjs; end: Dayjs };
+
 const slotLength = 30 * 60_000;
-const endOf = (slot: Dayjs) => slot.add(slotLength, "millisecond");
 
 export const BookingAvailability = {
   getAvailableTimeSpans(options: BookingOptions, day: Dayjs): TimeSpan[] {
@@ -49,8 +43,8 @@ export const BookingAvailability = {
     return [isClosed || isOver(options, day), isClosed ? options.display : undefined];
   },
 
-  /** The hours at which an appointment of the day can begin, beside the calls that there are. */
-  slotsOf(options: BookingOptions, day: Dayjs, calls: readonly Call[] = []): number[] {
+  /** The hours at which an appointment of the day can begin. Whether one is still free, the server says. */
+  slotsOf(options: BookingOptions, day: Dayjs): number[] {
     const slots = openingsOf(options, day)
       .flatMap(({ start, end }) => {
         const count = Math.max(0, Math.ceil(end.diff(start) / slotLength));
@@ -58,8 +52,7 @@ export const BookingAvailability = {
       })
       // When summer time ends, an hour comes twice, and its name means the first of them.
       .filter((slot) => slot.isSame(momentIn(undefined, day, hourOf(slot))))
-      .filter((slot) => !options.disablePast || slot.isAfter(dayjs()))
-      .filter((slot) => !calls.some(({ start, end }) => start.isBefore(endOf(slot)) && end.isAfter(slot)));
+      .filter((slot) => !options.disablePast || slot.isAfter(dayjs()));
     return [...new Set(slots.map(hourOf))].sort((one, other) => one - other);
   },
 };
@@ -69,23 +62,9 @@ const isOver = ({ disablePast }: BookingOptions, day: Dayjs): boolean =>
 
 const hourOf = (moment: Dayjs): number => moment.hour() + moment.minute() / 60;
 
-function openingsOf({ blackoutMask, ofEach = [blackoutMask] }: BookingHours, day: Dayjs): Call[] {
-  return ofEach.map((windows) => openingsAround(windows, day)).reduce(commonOf);
-}
-
-const commonOf = (some: Call[], others: Call[]): Call[] =>
-  some.flatMap((one) =>
-    others
-      .map((other) => ({
-        start: other.start.isAfter(one.start) ? other.start : one.start,
-        end: other.end.isBefore(one.end) ? other.end : one.end,
-      }))
-      .filter(({ start, end }) => start.isBefore(end)),
-  );
-
 /** What is open on a day, and on those beside it: elsewhere, they can still be this day here. */
-function openingsAround(windows: readonly Availability[], day: Dayjs): Call[] {
-  return windows.flatMap(({ timeExpression, periodStart, periodEnd, timezone }) => {
+function openingsOf({ blackoutMask }: BookingOptions, day: Dayjs): Opening[] {
+  return blackoutMask.flatMap(({ timeExpression, periodStart, periodEnd, timezone }) => {
     const window = TimeRanges.timeExpressionParse(timeExpression);
     if (!window || Number.isNaN(window.startDay + window.endDay + window.endTime)) return [];
     return [-1, 0, 1].flatMap((shift) => {

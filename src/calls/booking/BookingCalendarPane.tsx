@@ -26,7 +26,6 @@ type BookingCalendarPaneProps = {
 /** Five weeks, of which a day is chosen. */
 export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
   const { ctx, options, query, onMove, onSelect } = props;
-  const { blackoutMask, ofEach = [blackoutMask] } = options;
   const { isAdmin } = useAppContext();
   const { data, ...state } = useDispatches({
     query: query && `${query} from $date to +35 days`,
@@ -41,7 +40,7 @@ export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
   const isNarrow = useMediaQuery("(max-width: 600px)", { noSsr: true });
   return (
     <>
-      {isAdmin && ofEach.flat().length === 0 && (
+      {isAdmin && options.blackoutMask.length === 0 && (
         <Alert severity="info">
           <FormattedMessage
             id="booking.no-hours"

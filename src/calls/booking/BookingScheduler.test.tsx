@@ -10,10 +10,10 @@ import BookingScheduler from "./BookingScheduler";
 test("whoever chooses an hour goes on after midnight, unless it was taken back meanwhile", async () => {
   vi.useFakeTimers({ now: new Date(2027, 1, 10, 12), toFake: ["Date"] });
   fakeSession();
-  const unset = "updatedAt createdAt name description periodStart periodEnd timezone query".split(" ");
+  const unset = "updatedAt createdAt name description periodStart periodEnd timezone".split(" ");
   const nothing = Object.fromEntries(unset.map((name) => [name, null]));
   const hours = (timeExpression: string) => ({
-    resourceAvailability: [{ ...nothing, timeExpression, status: "active" }],
+    resourceAvailability: [{ ...nothing, timeExpression }],
   });
   const platform = fakePlatform({
     resourceAvailability: hours("0:9:00-6:10:00"),

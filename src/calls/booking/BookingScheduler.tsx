@@ -19,8 +19,10 @@ type BookingSchedulerProps = {
   open?: boolean;
   /** "popup": in a dialog of its own. */
   variant?: "popup" | (string & {});
-  /** `query`: whose dispatches the calendar shows; "$context" stands for `userId`, whom the appointment is for. */
-  opts?: (AppointmentPurpose & { query?: string }) | null;
+  /** `query`: whose dispatches the calendar shows; "$context" stands for `context`. */
+  opts?: (Omit<AppointmentPurpose, "userId"> & { query?: string }) | null;
+  context?: string;
+  /** Whom the appointment is for; the signed-in person unless given. */
   userId?: string;
   /** The appointment is made, or on its way. */
   onClose?: () => void;
@@ -33,7 +35,7 @@ export default function BookingScheduler({ open, ...props }: BookingSchedulerPro
 }
 
 function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
-  const { variant, opts, userId = "", onClose, onCancel } = props;
+  const { variant, opts, context = "", userId = "", onClose, onCancel } = props;
   const { formatMessage } = useIntl();
   const [ctx, setCtx] = useState(() => dayjs().startOf("week"));
   const [mode, setMode] = useState<"calendar" | "day" | "confirmed">("calendar");
@@ -43,8 +45,8 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   // A page's calendar can stay open for days, while hours are taken back. Whoever books at midnight goes on.
   const today = useCalendarDay();
   const availabilities = useLatest(
-    () => ResourceAvailabilityService.Instance.hoursOf(booked),
-    [String(booked), today],
+    () => ResourceAvailabilityService.Instance.getResources(),
+    [today],
     { keep: true },
   );
   const address = useLatest(
@@ -74,7 +76,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
       return <BookingConfirmed start={ctx} onClose={close} />;
     }
     const options = {
-      ...availabilities.data,
+      blackoutMask: availabilities.data,
       disablePast: true,
       display: formatMessage({ id: "schedule.off", defaultMessage: "off" }),
     };
@@ -83,7 +85,7 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
         <BookingCalendarPane
           ctx={ctx}
           options={options}
-          query={opts?.query?.replace(/\$context/gi, () => userId)}
+          query={opts?.query?.replace(/\$context/gi, () => context)}
           onMove={setCtx}
           onSelect={(day) => {
             setCtx(day);

@@ -8,10 +8,8 @@ import AddressNote from "../../dispatch/address/AddressNote";
 import type { EntryAddress, ReadyAddress } from "../../dispatch/address/entryAddress";
 import UserNameText from "../../people/users/UserNameText";
 import DateNavigator from "../../ui/dates/DateNavigator";
-import ListSkeleton from "../../ui/loading/ListSkeleton";
 import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
-import { useCalls } from "./useCalls";
 
 type BookingSlotPickerProps = {
   /** While an appointment is saved, the moment at which it begins. */
@@ -36,15 +34,11 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const { day, options, people, address, isSaving, problem, onMove, onBook, onCancel } = props;
   const [chosen, setChosen] = useState<number>();
   const others = [...new Set(people)].filter((id) => id !== AppContext.userId);
-  const calls = useCalls(day, [AppContext.userId, ...others]);
-  const slots = BookingAvailability.slotsOf(options, day, isSaving ? [] : calls);
+  const slots = BookingAvailability.slotsOf(options, day);
   const picked = isSaving ? day.hour() + day.minute() / 60 : slots.find((slot) => slot === chosen);
   const times = useRef<HTMLDivElement>(null);
-  const isKnown = calls !== undefined;
-  useEffect(() => {
-    // The day that was pressed has gone, and the focus with it.
-    if (isKnown) times.current?.querySelector("button")?.focus({ preventScroll: true });
-  }, [isKnown]);
+  // The day that was pressed has gone, and the focus with it.
+  useEffect(() => times.current?.querySelector("button")?.focus({ preventScroll: true }), []);
   return (
     <div className="booking-day">
       <fieldset disabled={isSaving} className="booking-frame">
@@ -58,9 +52,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
             onMove(next);
           }}
         />
-        {!isKnown ? (
-          <ListSkeleton shape="line" />
-        ) : slots.length === 0 ? (
+        {slots.length === 0 ? (
           <p className="booking-none">{options.display}</p>
         ) : (
           <div ref={times} className="booking-slots">

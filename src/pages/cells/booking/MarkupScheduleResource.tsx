@@ -1,7 +1,5 @@
-import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../../core/server/useSession";
 import { BookingScheduler } from "../../../ui/embedded";
-import Empty from "../../../ui/loading/Empty";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
 import CellTitle from "../CellTitle";
 
@@ -13,11 +11,7 @@ type ScheduleResourceSettings = {
   };
 };
 
-/** Without a tracker nothing would show the time. */
-const canBeBooked = ({ opts: { dispatch, rule } = {} }: ScheduleResourceSettings) =>
-  Boolean(dispatch?.trackerId || rule?.trackerId);
-
-/** Books an appointment within the times that the org offers. */
+/** Books an appointment of the reader within the times that the org offers. */
 export default function MarkupScheduleResource({
   cell,
   context,
@@ -27,20 +21,13 @@ export default function MarkupScheduleResource({
   return (
     <>
       <CellTitle cell={cell} />
-      {canBeBooked(cell) ? (
-        <BookingScheduler
-          open
-          variant="inline"
-          opts={cell.opts}
-          userId={context ?? userId}
-          onClose={() => callback?.(LayoutCallbackName.ScheduleResource, "close")}
-        />
-      ) : (
-        <Empty
-          icon="far fa-calendar-times"
-          title={<FormattedMessage id="booking.nobody" defaultMessage="Nothing can be booked here yet." />}
-        />
-      )}
+      <BookingScheduler
+        open
+        variant="inline"
+        opts={cell.opts}
+        context={context ?? userId}
+        onClose={() => callback?.(LayoutCallbackName.ScheduleResource, "close")}
+      />
     </>
   );
 }
