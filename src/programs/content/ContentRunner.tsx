@@ -16,7 +16,6 @@ import { ProgressContext } from "./ProgressContext";
 import LessonStep, { MessageStep } from "./steps/LessonStep";
 import MeditationStep from "./steps/MeditationStep";
 import TimedTaskPage from "./timer/TimedTaskPage";
-import { useClosedTask } from "./useClosedTask";
 import { type ContentFrame, useContentRun } from "./useContentRun";
 import "./content.css";
 
@@ -54,7 +53,6 @@ type RunnerProps = {
 function Runner({ content, place, task, frame }: RunnerProps) {
   const playing = useContentRun(task, place, frame);
   const { run, progress, prior, advance } = playing;
-  const closed = useClosedTask(place);
   // Of all that can be chosen: whoever comes back to a choice finds it as it was.
   const handles = exerciseHandles(run.preview);
   const asked = useLatest(() => loadExercisePages(handles), [handles.join()]);
@@ -79,15 +77,14 @@ function Runner({ content, place, task, frame }: RunnerProps) {
   function firstScreen() {
     switch (run.schema) {
       case "timed-task":
-        return <TimedTaskPage {...props} closed={closed} />;
+        return <TimedTaskPage {...props} />;
       case "message":
-        return <MessageStep {...props} closed={closed} />;
+        return <MessageStep {...props} />;
       case "exercise-chooser":
         return (
           waitForPages() || (
             <ExerciseChooser
               {...props}
-              place={place}
               begun={progress?.load(run.schema)?.selected}
               start={playing.playExercise}
               finish={playing.claimExercise}

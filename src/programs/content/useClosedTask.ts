@@ -5,9 +5,6 @@ import type { ContentPlace } from "./ContentPlace";
 
 export const taskRules = () => OrgSettings.setting<SubmitRule[] | undefined>("content", undefined);
 
-/** What a screen gets that begins with the task itself. */
-export type ClosedTask = { closed?: SubmitRule };
-
 /** The org's rule that keeps a task from being done. What it says at first holds for as long as the screen is shown. */
 export function useClosedTask({ id, handle }: ContentPlace): SubmitRule | undefined {
   const [rule] = useState(() => SubmitRuleMatcher.ruleFor(id, taskRules(), handle));

@@ -6,7 +6,6 @@ import LessonContent from "../../wiki/LessonContent";
 import { useProgress } from "../ProgressContext";
 import type { StepScreenProps } from "../StepScreenProps";
 import CompletedNote from "../steps/CompletedNote";
-import type { ClosedTask } from "../useClosedTask";
 import TimedTaskTimer from "./TimedTaskTimer";
 import type { TimedTaskSettings } from "./timedStages";
 import { usePlaceKeeper } from "./usePlaceKeeper";
@@ -14,7 +13,7 @@ import { usePlaceKeeper } from "./usePlaceKeeper";
 const none: TimedTaskSettings = {};
 
 /** Something to do for a while. */
-export default function TimedTaskPage({ task, status, advance, closed }: StepScreenProps & ClosedTask) {
+export default function TimedTaskPage({ task, status, advance }: StepScreenProps) {
   const progress = useProgress();
   const [from, setFrom] = useState(() => progress?.loadPlace<{ elapsed: number }>("timed")?.elapsed);
   const keep = usePlaceKeeper("timed");
@@ -29,35 +28,27 @@ export default function TimedTaskPage({ task, status, advance, closed }: StepScr
       </h3>
       <CompletedNote status={status} />
       <LessonContent page={task} />
-      {closed ? <p className="text-muted">{closed.message}</p> : timer()}
+      <TimedTaskTimer
+        key={from}
+        settings={task.time ?? none}
+        from={from}
+        onElapsed={keep}
+        onFinish={() => advance(1)}
+      />
+      {from !== undefined && (
+        <Button variant="outlined" onClick={startOver}>
+          <FormattedMessage id="guided.start-over" defaultMessage="Start over" />
+        </Button>
+      )}
+      <Button
+        color="inherit"
+        size="small"
+        startIcon={<FaIcon icon="far fa-circle" />}
+        sx={{ textTransform: "uppercase", color: "text.secondary" }}
+        onClick={() => advance(1)}
+      >
+        <FormattedMessage id="guided.already-done" defaultMessage="I already completed" />
+      </Button>
     </div>
   );
-
-  function timer() {
-    return (
-      <>
-        <TimedTaskTimer
-          key={from}
-          settings={task.time ?? none}
-          from={from}
-          onElapsed={keep}
-          onFinish={() => advance(1)}
-        />
-        {from !== undefined && (
-          <Button variant="outlined" onClick={startOver}>
-            <FormattedMessage id="guided.start-over" defaultMessage="Start over" />
-          </Button>
-        )}
-        <Button
-          color="inherit"
-          size="small"
-          startIcon={<FaIcon icon="far fa-circle" />}
-          sx={{ textTransform: "uppercase", color: "text.secondary" }}
-          onClick={() => advance(1)}
-        >
-          <FormattedMessage id="guided.already-done" defaultMessage="I already completed" />
-        </Button>
-      </>
-    );
-  }
 }

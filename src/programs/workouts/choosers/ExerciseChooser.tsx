@@ -2,16 +2,13 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import Empty from "../../../ui/loading/Empty";
-import type { ContentPlace } from "../../content/ContentPlace";
 import type { StepScreenProps } from "../../content/StepScreenProps";
-import { useClosedTask } from "../../content/useClosedTask";
 import ExerciseDetail from "../exercises/ExerciseDetail";
 import ExerciseCardSlider from "./ExerciseCardSlider";
 import ExerciseSummary from "./ExerciseSummary";
 import "./choosers.css";
 
 type ExerciseChooserProps = Pick<StepScreenProps, "task" | "pages"> & {
-  place: ContentPlace;
   /** The exercise that was left in between. */
   begun?: string;
   start: (handle: string) => void;
@@ -21,7 +18,7 @@ type ExerciseChooserProps = Pick<StepScreenProps, "task" | "pages"> & {
 
 /** One exercise out of several. */
 export default function ExerciseChooser(props: ExerciseChooserProps) {
-  const { task, pages, place, begun, start, finish } = props;
+  const { task, pages, begun, start, finish } = props;
   const entries = task.entries ?? [];
   // Warm-ups and stretches are no choice.
   const choices = pages.filter(({ handle }) => entries.some((entry) => entry.handle === handle));
@@ -32,7 +29,6 @@ export default function ExerciseChooser(props: ExerciseChooserProps) {
     ),
   );
   const [isHelping, setHelping] = useState(false);
-  const closed = useClosedTask(place);
   const chosen = choices[index];
   if (!chosen)
     return (
@@ -51,22 +47,12 @@ export default function ExerciseChooser(props: ExerciseChooserProps) {
         showMore={() => setHelping(true)}
       />
       <div className="chooser-buttons">
-        {closed?.action !== "hide" && (
-          <Button
-            size="large"
-            variant="outlined"
-            disabled={closed !== undefined}
-            sx={{ "&.Mui-disabled": { color: "text.secondary" } }}
-            onClick={() => start(chosen.handle!)}
-          >
-            {closed?.message || <FormattedMessage id="workout.use-timer" defaultMessage="Use timer" />}
-          </Button>
-        )}
-        {!closed && (
-          <Button size="large" variant="outlined" onClick={() => finish(chosen.handle!)}>
-            <FormattedMessage id="guided.claim" defaultMessage="I did it" />
-          </Button>
-        )}
+        <Button size="large" variant="outlined" onClick={() => start(chosen.handle!)}>
+          <FormattedMessage id="workout.use-timer" defaultMessage="Use timer" />
+        </Button>
+        <Button size="large" variant="outlined" onClick={() => finish(chosen.handle!)}>
+          <FormattedMessage id="guided.claim" defaultMessage="I did it" />
+        </Button>
       </div>
       {isHelping && <ExerciseDetail document={chosen.page} close={() => setHelping(false)} />}
     </div>
