@@ -40,8 +40,7 @@ export function memberHome(
           ...forMembers,
           tile: "progress",
           progress: {
-            // The program's first day is its day 1.
-            start: shiftDay(today, -10, "day"),
+            start: shiftDay(today, -9, "day"),
             length: programs.main.duration,
             min: -21,
             max: 14,

@@ -12,13 +12,13 @@ const period = {
 };
 
 test.each([
-  { date: "2024-03-07", shown: { day: 3, percent: 30, isActive: true, text: "third" } },
+  { date: "2024-03-06", shown: { day: 3, percent: 30, isActive: true, text: "third" } },
   { date: "2024-03-02", shown: { day: -2, percent: 0, isActive: false, text: "in 2 days" } },
-  { date: "2024-03-04", shown: { day: 0, percent: 0, isActive: false, text: "now" } },
-  { date: "2024-03-07T15:00", shown: { day: 3, percent: 30, isActive: true, text: "third" } },
-  { date: "2024-03-14", shown: { day: 10, percent: 100, isActive: false, text: "now" } },
-  { date: "2024-03-16", shown: { day: 12, percent: 100, isActive: false, text: "over" } },
-  { date: "2024-03-17", shown: undefined },
+  { date: "2024-03-04", shown: { day: 1, percent: 10, isActive: true, text: "now" } },
+  { date: "2024-03-06T15:00", shown: { day: 3, percent: 30, isActive: true, text: "third" } },
+  { date: "2024-03-13", shown: { day: 10, percent: 100, isActive: false, text: "now" } },
+  { date: "2024-03-15", shown: { day: 12, percent: 100, isActive: false, text: "over" } },
+  { date: "2024-03-16", shown: undefined },
   { date: "2024-02-29", shown: undefined },
   { date: "2024-03-07", without: "min", shown: undefined },
   { date: "2024-03-07", without: "start", shown: undefined },

@@ -1,7 +1,7 @@
 import { calcDate } from "../../../core/programs/programDays";
 
 export type ProgressSettings = {
-  /** Day 0, and how many days follow. */
+  /** The first day, and how many there are. */
   start?: string;
   length?: number;
   /** The first day on which the cell shows, mostly one before the start; and for how many days after the end. */
@@ -23,7 +23,9 @@ type ProgressDay = { day: number; percent: number; isActive: boolean; text: stri
 export function progressDay(date: Date, settings: ProgressSettings): ProgressDay | undefined {
   const { start, length, min, max, background, match = {} } = settings;
   if (!start || !length || !min || !max || !background) return undefined;
-  const day = calcDate(start, date) - 1;
+  const count = calcDate(start, date);
+  // The first day is day 1, and the one before is a day away from it.
+  const day = count < 1 ? count - 1 : count;
   if (!(day >= min && day <= length + max)) return undefined;
 
   const phase = day < 0 ? "pre" : day > length ? "post" : "active";
