@@ -150,7 +150,7 @@ beforeEach(async () => {
         credited.set(signature!, [client.AppContext.userId, variables.org, account]);
       }
       if (fault) throw new TypeError("Failed to fetch");
-      return { doInAppPurchase: { status: "ok", message: null } };
+      return { doInAppPurchase: { status: "recorded", message: null } };
     },
   });
   await steps.restart();

@@ -17,6 +17,9 @@ const doInAppPurchase = graphql(`
   }
 `);
 
+/** Nothing settles how a server says yes, and what is taken for a no is sent again. */
+const no = /fail|refus|declin|reject|denied|error/i;
+
 /** Tells the server what a member bought in the phone's store. */
 export class StorePurchaseService extends UserDataService {
   static get Instance(): StorePurchaseService {
@@ -35,6 +38,6 @@ export class StorePurchaseService extends UserDataService {
     };
     const { data } = await taken(this.mutateNoRefetch(purchase, doInAppPurchase));
     const reply = data.doInAppPurchase;
-    if (reply?.status !== "ok") throw new OutboxRefusal(`Not credited: ${reply?.message}`);
+    if (no.test(reply?.status ?? "")) throw new OutboxRefusal(`Not credited: ${reply?.message}`);
   }
 }
