@@ -31,9 +31,7 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
   const { cell, date, context } = props;
   const { userId } = useAppContext();
   const { display, slots, all } = useScheduleDay(props);
-  const [chosen, setTab] = useState<ScheduleTab>();
-  // An empty day begins with its plan.
-  const tab = chosen ?? (display || slots.length > 0 || cell.fixed?.length ? "combined" : "planned");
+  const [tab, setTab] = useState<ScheduleTab>("combined");
   const [opened, setOpened] = useState<Opened>();
 
   const write = (dispatchOpts: Opened["dispatchOpts"]) =>

@@ -26,9 +26,7 @@ export default function ScheduleTimelineItem({
 }: ScheduleTimelineItemProps) {
   const isActual = variant === "actual";
   const range = isActual ? slot.startActual : slot.startPlanned;
-  const [start, whole] = TimeRanges.rangeToStartLen(range, slot.direction);
-  // What goes on after midnight has no room in this day.
-  const length = Math.min(whole, 24 - start);
+  const [start, length] = TimeRanges.rangeToStartLen(range, slot.direction);
   if (!(length > 0)) return null;
   const { dispatch, data, color } = slot;
   const memo = asText((isActual && dispatch?.values?.memo) || data?.memo);
