@@ -81,6 +81,7 @@ test("the first call waits until the device is ready, the next one goes at once 
   void phone.call("+2");
   await passing(10);
   expect(platform.named("requestCallToken")).toHaveLength(2);
+  expect(plugin.calls).toHaveLength(3);
 });
 
 test("a device that never says it is ready gets the call after four seconds", async () => {

@@ -145,7 +145,6 @@ export class VoipPhone {
     if (!api) return;
     this.payer = visit;
     this.token = token;
-    this.isReady = false;
     api.Device.setup(token);
     this.configureHandlers();
     Log.debug("VOIP token registered");
