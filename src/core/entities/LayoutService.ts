@@ -3,7 +3,6 @@ import type { Reply } from "../server/GraphClient";
 import type { ReadOptions } from "../server/GraphEndpoint";
 import { adminGraphql, type ResultOf } from "../server/graphql";
 import { instanceOf } from "../server/instanceOf";
-import type { VariablesFor } from "../server/serviceVariables";
 
 const list = adminGraphql(`
   query layouts($org: Uuid!, $query: String) {
@@ -91,12 +90,6 @@ export class LayoutService extends AdminDataService {
 
   static get Instance(): LayoutService {
     return instanceOf(LayoutService);
-  }
-
-  /** Members find stories by their classification alone. */
-  override update(layout: VariablesFor<this["updateString"]>) {
-    const isStory = layout.builder === "assistant" && !layout.classification;
-    return super.update(isStory ? { ...layout, classification: "assistant" } : layout);
   }
 
   /** Asks anew each time: the cache takes half a second for thousands of them. */
