@@ -10,8 +10,8 @@ vi.mock("../../ui/embedded", async (load) => ({
   DispatchEditor: ({ opts }: { opts: { tracker: string } }) => <p>Writing {opts.tracker}</p>,
 }));
 
-test.each(["next", "button"])("a message with the prompt %s opens its entry, or is passed over", (prompt) => {
-  const asks = { action: "dispatch", prompt, param: "Log it", tracker: "mood" };
+test("a message that asks for an entry opens it, or is passed over", () => {
+  const asks = { action: "dispatch", prompt: "next", param: "Log it", tracker: "mood" };
   const tell = () =>
     renderWithTexts(<HelperConversation doc={{ story: [asks, { prompt: "next" }] }} onClose={vi.fn()} />);
   const { unmount } = tell();

@@ -77,7 +77,8 @@ type AssistantPromptProps = {
 /** The button that leads on from a message, unless the story goes on by itself. */
 function AssistantPrompt({ frame, isLast, onNext, onDispatch }: AssistantPromptProps) {
   const { prompt, action, param, tracker = "" } = frame;
-  const isEntry = action === "dispatch";
+  // A button leads on, and where nothing follows, to the entry.
+  const isEntry = action === "dispatch" && (prompt !== "button" || isLast);
   if (prompt === "delay" && !isEntry && !isLast) return null;
   /** Of a delay it is the seconds. */
   const caption = prompt === "button" || (isEntry && prompt !== "delay") ? param : undefined;
@@ -90,7 +91,7 @@ function AssistantPrompt({ frame, isLast, onNext, onDispatch }: AssistantPromptP
       </Button>
     );
   }
-  const canPass = (prompt === "next" || prompt === "button") && !isLast;
+  const canPass = prompt === "next" && !isLast;
   return (
     <>
       <Button variant="outlined" onClick={() => onDispatch(tracker)}>
