@@ -7,7 +7,6 @@ import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/state/NotThere";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useLookAgain } from "../../core/support/state/useLookAgain";
-import { say } from "../../locales/say";
 import DateText from "../../ui/dates/DateText";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
 import { useLeaveScreen } from "../../ui/layout/useLeaveScreen";
@@ -53,12 +52,7 @@ export default function SchedulesScreen() {
       variant="outlined"
       disabled={isBusy}
       onClick={() =>
-        run(
-          schedules.mutateNoRefetch(
-            { status: "active", name: say("schedules.new", "New schedule") },
-            schedules.createString,
-          ),
-        )
+        run(schedules.mutateNoRefetch({ status: "active", name: "New schedule" }, schedules.createString))
       }
     >
       <FormattedMessage id="button.add-new" defaultMessage="Add new" />
