@@ -44,11 +44,9 @@ function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   const booked = (dispatch?.participants ?? []).map(({ id }) => id);
   // A page's calendar can stay open for days, while hours are taken back. Whoever books at midnight goes on.
   const today = useCalendarDay();
-  const availabilities = useLatest(
-    () => ResourceAvailabilityService.Instance.getResources(),
-    [today],
-    { keep: true },
-  );
+  const availabilities = useLatest(() => ResourceAvailabilityService.Instance.getResources(), [today], {
+    keep: true,
+  });
   const address = useLatest(
     () => appointmentAddress({ rule, dispatch, userId }),
     [JSON.stringify([rule, dispatch, userId])],

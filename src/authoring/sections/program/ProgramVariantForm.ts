@@ -25,7 +25,9 @@ const variantKinds: EntryKinds = {
   },
   form: {
     title: "A layout",
-    form: [{ path: "actionId", title: "Layout", kind: FieldKind.LAYOUTS, config: { query: "form:any,page:any" } }],
+    form: [
+      { path: "actionId", title: "Layout", kind: FieldKind.LAYOUTS, config: { query: "form:any,page:any" } },
+    ],
   },
   maintenance: {
     title: "Contents in turn",
