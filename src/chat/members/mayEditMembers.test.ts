@@ -6,6 +6,7 @@ test.each([
   ["everyone", "ad-hoc", "somebody", true],
   ["self", "ad-hoc", "me", true],
   ["self", "ad-hoc", "somebody", false],
+  ["self", "ad-hoc", undefined, true],
   ["system", "ad-hoc", "me", false],
   ["everyone", "group", "somebody", false],
 ])("where %s may change the members of a chat of kind %s, made by %s: %s", (...chat) => {
