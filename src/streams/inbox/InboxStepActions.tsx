@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
+import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { Platform } from "../../core/support/platform/Platform";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
@@ -25,8 +25,6 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
   const from = entry.ruleStep ?? "";
   const [moves, setMoves] = useState(0);
   const isBusy = moves > 0;
-  /** Steps that ran by themselves since the last choice: they can lead back to each other. */
-  const passed = useRef(new Set<string>());
   const [stuckAt, setStuckAt] = useState<string>();
   // The entry moves on with what was written for it, also when it was closed meanwhile.
   const isUnsent = useSyncExternalStore(followSender, () =>
@@ -43,7 +41,6 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
   const choose = ({ behavior: handle, step: to }: InboxPath) => {
     const behavior = step.behaviors?.find((each) => each.handle === handle);
     onChoose(!handle || isMove(behavior));
-    passed.current.clear();
     const moving = handle
       ? onBehavior({ step, behavior, entry, from, to })
       : InboxActions.advanceStep(entry.id!, from, to);
@@ -58,12 +55,10 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
     );
     if (!hasMoved) setStuckAt(from);
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what happens by itself happens once the step is reached
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what happens by itself happens when the entry is opened
   useEffect(() => {
-    if (!automatic || passed.current.has(from)) return;
-    passed.current.add(from);
-    void moveByItself();
-  }, [from]);
+    if (automatic) void moveByItself();
+  }, []);
 
   return (
     <>

@@ -20,7 +20,10 @@ const steps: Record<string, object> = {
   later: { paths: [{ label: "Back to work", step: "start" }] },
   elsewhere: { paths: [{ label: "Look again", step: "start" }] },
   opened: { behaviors: [{ behavior: "automatic", fields: "open", target: "read" }] },
-  read: { behaviors: [{ behavior: "automatic", fields: "open", target: "later" }] },
+  read: {
+    paths: [{ label: "Not now", step: "later" }],
+    behaviors: [{ behavior: "automatic", fields: "open", target: "later" }],
+  },
 };
 const missing = { userId: null, ruleId: null, rulePayload: null, ruleInstanceId: null, nameStyle: null };
 const aboutNobody = { sinkId: null, sourceId: null, entityId: null, entityKind: "user", description: null };
@@ -108,8 +111,8 @@ test.each([
   expect(notices.state?.text ?? notices.state?.id).toBe(says);
 });
 
-test("an opened entry goes through each step that moves on by itself, and tries again where one failed", async () => {
-  const reached = ["read", undefined, "later"];
+test("an opened entry moves on by itself once, also after a failure, and then waits for a choice", async () => {
+  const reached = [undefined, "read", "later"];
   const entry = openInbox((moved) => {
     const ruleStep = reached.shift();
     return Boolean(ruleStep && Object.assign(moved, { ruleStep }));
@@ -117,8 +120,9 @@ test("an opened entry goes through each step that moves on by itself, and tries 
   entry.ruleStep = "opened";
   await press(/Ann asks/);
   fireEvent.click(await screen.findByRole("button", { name: "Try again" }, { timeout: 10_000 }));
-  expect(await screen.findByRole("button", { name: "Back to work" }, { timeout: 10_000 })).toBeTruthy();
-  expect(screen.queryByRole("button", { name: "Try again" })).toBeNull();
+  const choice = await screen.findByRole("button", { name: "Not now" }, { timeout: 10_000 });
+  await vi.waitFor(() => expect(choice).toHaveProperty("disabled", false), { timeout: 10_000 });
+  expect(reached).toEqual(["later"]);
 });
 
 test("an entry that somebody else finishes while it is open says so, and offers nothing", async () => {
