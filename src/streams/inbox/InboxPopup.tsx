@@ -9,12 +9,14 @@ export type InboxEntryDialogProps = Omit<InboxStepPaneProps, "onDelete"> & {
   onRemove: () => void;
 };
 
-/** What the entry is about beside what can be done. An entry about a person needs no second column. */
+/** What the entry is about beside what can be done. An entry about a person needs a second column only for its title. */
 export default function InboxPopup({ header, onClose, onRemove, ...pane }: InboxEntryDialogProps) {
   const { entry, opts } = pane;
   const choices = <InboxStepPane {...pane} onDelete={opts.selfDelete === false ? undefined : onRemove} />;
   const dialog = { open: true, header, label: entry.title ?? undefined, close: onClose };
-  if (entry.entityKind !== "dispatch") return <ResponsiveDialog {...dialog}>{choices}</ResponsiveDialog>;
+  if (entry.entityKind !== "dispatch" && !opts.leftTitle) {
+    return <ResponsiveDialog {...dialog}>{choices}</ResponsiveDialog>;
+  }
   return (
     <ResponsiveDialog {...dialog} variant="fluid">
       <div className="inbox-popup">
