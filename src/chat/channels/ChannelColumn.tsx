@@ -1,7 +1,6 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useSession } from "../../core/server/useSession";
 import { classNames } from "../../ui/layout/classNames";
 import ContactsDialog from "../members/ContactsDialog";
 import GroupChatsDialog from "../members/GroupChatsDialog";
@@ -19,20 +18,15 @@ type ChannelColumnProps = {
 export default function ChannelColumn({ channel, className }: ChannelColumnProps) {
   const [edited, setEdited] = useState<"direct" | "group">();
   const close = () => setEdited(undefined);
-  const hidden = useSession().getBlackList();
   return (
     <div className={classNames("channel-column", className)}>
       <div className="channel-column-buttons">
-        {!hidden.includes("chatGroup") && (
-          <Button onClick={() => setEdited("group")}>
-            <FormattedMessage id="channels.group" defaultMessage="Group" />
-          </Button>
-        )}
-        {!hidden.includes("chatDirect") && (
-          <Button onClick={() => setEdited("direct")}>
-            <FormattedMessage id="channels.direct" defaultMessage="Direct" />
-          </Button>
-        )}
+        <Button onClick={() => setEdited("group")}>
+          <FormattedMessage id="channels.group" defaultMessage="Group" />
+        </Button>
+        <Button onClick={() => setEdited("direct")}>
+          <FormattedMessage id="channels.direct" defaultMessage="Direct" />
+        </Button>
       </div>
       {edited === "direct" && <ContactsDialog open close={close} />}
       {edited === "group" && <GroupChatsDialog open close={close} />}

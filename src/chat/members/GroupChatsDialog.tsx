@@ -1,6 +1,7 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { Platform } from "../../core/support/platform/Platform";
 import { useStore } from "../../core/support/state/Store";
 import { channelRecords } from "../channels/channelRecords";
 import ChannelEditForm from "./ChannelEditForm";
@@ -38,7 +39,13 @@ export default function GroupChatsDialog({ open, close, start }: GroupChatsDialo
       open={open}
       close={leave}
       confirm={isDirty}
-      title={channel?.name ?? <FormattedMessage id="manage.groupChats" defaultMessage="Group chats" />}
+      title={
+        Platform.isWeb ? (
+          <FormattedMessage id="manage.channels" defaultMessage="Channels" />
+        ) : (
+          (channel?.name ?? <FormattedMessage id="manage.groupChats" defaultMessage="Group chats" />)
+        )
+      }
     >
       {view.mode === "list" && (
         <>
