@@ -80,8 +80,7 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
           <MonthGrid
             ref={grid}
             weeks={weeks}
-            // The header above names the day's month, or that in which the first week ends.
-            month={isWeek ? day : ctx.endOf("week")}
+            month={ctx}
             chosen={chosen}
             byDay={byDay}
             large={largeDay}
