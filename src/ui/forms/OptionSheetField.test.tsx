@@ -64,7 +64,7 @@ test("the first rule that holds gives a new record its value", () => {
   ];
   expect(open(undefined, { auto }).reports).toEqual(["tired"]);
   expect(open("good", { auto }).reports).toEqual([]);
-  expect(open(undefined, { auto: [{ value: "Tired" }] }).reports).toEqual([]);
+  expect(open(undefined, { auto: [{ value: "rested" }] }).reports).toEqual(["rested"]);
 });
 
 test("0 is a choice like others", async () => {

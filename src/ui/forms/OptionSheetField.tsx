@@ -40,9 +40,9 @@ export default function OptionSheetField(props: OptionSheetFieldProps) {
     // An empty value says that somebody took back their choice.
     if (value !== undefined && value !== null) return;
     const match = $capture?.auto?.find(({ rule }) => !rule || RuleEngine.run(rule, { values: document }));
-    // What isn't among the options would be stored, but not shown.
-    const option = match && $data?.source?.find((each) => isSame(each.value, match.value));
-    if (option) (onStart ?? onChange)(option.value);
+    if (!match) return;
+    const option = $data?.source?.find((each) => isSame(each.value, match.value));
+    (onStart ?? onChange)(option?.value ?? match.value);
   }, []);
 
   function open() {
