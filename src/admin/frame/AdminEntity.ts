@@ -4,6 +4,7 @@ import type { RecordShape } from "../../core/saving/mergeFields";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { isMissing } from "../../core/support/documents/isMissing";
 import { Log } from "../../core/support/Log";
+import { FieldKind } from "../../ui/forms/FieldKind";
 import { moveWithReaders } from "../security/movedReaders";
 import type { EntityPage } from "./EntityPage";
 import { newHandle } from "./handles";
@@ -44,6 +45,14 @@ async function alignmentOf(record: AdminEntity, tabs: EntityPage["tabs"]): Promi
   }
 }
 
+/** What a select shows where the record says nothing: whoever saves it has read that. */
+const shownChoices = (fields: ShownFields["fields"], record: AdminEntity) =>
+  Object.fromEntries(
+    fields
+      .filter(({ kind, path, default: shown }) => kind === FieldKind.MAP && shown && !record[path])
+      .map(({ path, default: shown }) => [path, shown]),
+  );
+
 /** Where the console's drafts of a record are saved. */
 export function placeOf(
   given: AdminDataService,
@@ -66,7 +75,11 @@ export function placeOf(
     write: async (changes, record) => {
       const lacksHandle = changes.name && !record.handle && fields.some(({ path }) => path === "handle");
       madeHandle = lacksHandle ? newHandle(record, await fetchEntities(model)) : undefined;
-      const complete = lacksHandle ? { ...record, handle: madeHandle } : record;
+      const complete = {
+        ...record,
+        ...shownChoices(fields, record),
+        ...(lacksHandle && { handle: madeHandle }),
+      };
       const right = tabs?.security?.blocks[0]?.permission;
       if (!right || !("parent" in changes)) return model.update(complete);
       const { parent } = record;

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { saveChanges } from "../../core/saving/saveChanges";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { Visit } from "../../core/server/Visit";
+import { FieldKind } from "../../ui/forms/FieldKind";
 import { type AdminEntity, placeOf } from "./AdminEntity";
 import { handleOf } from "./handles";
 
@@ -25,7 +26,7 @@ test.each([
     changes: { name: "Push-ups", handle: "" },
     handle: "push-ups",
   },
-])("a record's handle when $when", async ({ before = "", changes, handle }) => {
+])("a record's handle and trigger when $when", async ({ before = "", changes, handle }) => {
   const records: AdminEntity[] = [
     { id: "0a1b2c3d-4e5f", name: "New layout", handle: before },
     { id: "other", name: "Squats", handle: "squats" },
@@ -40,7 +41,8 @@ test.each([
       records[0] = record;
     },
   } as unknown as AdminDataService;
-  const place = placeOf(model, records[0]!.id, { fields: [{ path: "handle" }] as never });
+  const fields = [{ path: "handle" }, { path: "trigger", kind: FieldKind.MAP, default: "manual" }];
+  const place = placeOf(model, records[0]!.id, { fields });
   await saveChanges({ changes, from: { name: "New layout", handle: before } }, place);
-  expect(records[0]).toMatchObject({ ...changes, handle });
+  expect(records[0]).toMatchObject({ ...changes, handle, trigger: "manual" });
 });
