@@ -10,7 +10,7 @@ export const commonFields = {
   description: { path: "description", resource: "admin.module.description", kind: FieldKind.BLOCK },
   order: { path: "order", resource: "admin.module.priority", kind: FieldKind.NUMERIC },
   status: { path: "status", resource: "admin.module.status", kind: FieldKind.STATUS },
-  cron: { path: "cron", title: "When it runs", kind: FieldKind.CRON },
+  cron: { path: "cron", resource: "admin.module.cron", kind: FieldKind.CRON },
   timezone: { path: "timezone", resource: "admin.module.timezone", kind: FieldKind.TIMEZONE },
   id: { path: "id", resource: "admin.module.id", kind: FieldKind.READONLY },
   created: { path: "createdAt", resource: "admin.module.created", kind: FieldKind.DATE_READONLY },

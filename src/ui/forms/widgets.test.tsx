@@ -354,29 +354,15 @@ describe("structured", () => {
     expect(document().it).toEqual([]);
   });
 
-  test("whoever looks at another rhythm finds their time and days again", async () => {
-    const { user, document } = openForm(field({ kind: FieldKind.CRON }), { it: "30 18 * * 3,5" });
-    for (const rhythm of ["Every hour", "Every month", "Every week"]) {
-      await user.click(await screen.findByRole("combobox", { name: "It" }));
-      await user.click(screen.getByRole("option", { name: rhythm }));
-    }
-    expect(document().it).toBe("30 18 * * 3,5");
-  });
-
-  test("a cron expression stays a text while it is typed, and comes back after a choice", async () => {
-    const { user, document } = openForm(field({ kind: FieldKind.CRON }), { it: "0 8 1,15 * *" });
-    const text = await screen.findByRole("textbox", { name: "By a cron expression" });
+  test("a schedule can be written in whatever way the server reads it", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.CRON }), { it: "0 8 * * 1" });
+    const text = await screen.findByRole("textbox", { name: "It", description: /only on Monday/ });
     await user.clear(text);
-    await user.type(text, "0 8 1 * 1-5");
-    expect(document().it).toBe("0 8 1 * 1-5");
-    const choose = async (name: string) => {
-      await user.click(screen.getAllByRole("combobox")[0]!);
-      await user.click(screen.getByRole("option", { name }));
-    };
-    await choose("Every day");
-    expect(document().it).toBe("0 8 * * *");
-    await choose("By a cron expression");
-    expect(document().it).toBe("0 8 1 * 1-5");
+    await user.type(text, "@weekly");
+    expect(document().it).toBe("@weekly");
+    const save = vi.fn();
+    whenSettled(save)();
+    expect(save).toHaveBeenCalled();
   });
 
   test("a column can offer names from elsewhere, and marks one that is gone", async () => {
