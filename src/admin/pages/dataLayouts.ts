@@ -42,7 +42,7 @@ export default {
     source: { path: "document", language: "json" },
     builder: ({ builder }) => ContentBuilderRegistry.getBuilder(builder) ?? "generic",
     attachments: true,
-    entityType: "layout",
+    entityType: "org",
     security: DataSecurityBlocks,
     layoutHistory: true,
   },
