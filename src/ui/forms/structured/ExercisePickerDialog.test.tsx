@@ -81,12 +81,14 @@ test("nothing is added where nothing was chosen", async () => {
   expect(saved).toEqual([]);
 });
 
-test("a reviewed entry shows its own instance first, and takes another", async () => {
-  const { saved, user } = open({ init: "squat", current: { level: "easy", repetitions: 3 } });
+test("a reviewed entry shows its own instance first, and keeps it", async () => {
+  const onCancel = vi.fn();
+  const { saved, user } = open({ init: "squat", current: { level: "easy", repetitions: 3 }, onCancel });
   expect(await screen.findByRole("button", { name: "current", pressed: true })).toBeTruthy();
   expect(screen.getByRole("cell", { name: "3" })).toBeTruthy();
   expect(screen.getByDisplayValue("squat")).toHaveProperty("disabled", true);
   await user.click(screen.getByRole("button", { name: "hard" }));
   await user.click(screen.getByRole("button", { name: "Save" }));
-  expect(saved).toEqual([{ handle: "squat", model: "model-1", instance: hard }]);
+  expect(onCancel).toHaveBeenCalledOnce();
+  expect(saved).toEqual([]);
 });

@@ -30,7 +30,7 @@ export type ExercisePickerDialogProps = {
   options?: ExerciseOptions;
   onCancel: () => void;
   onSave: (entry: ExerciseEntry) => void;
-  /** The handle of an entry that is there already: another of its instances can be chosen. */
+  /** The handle of an entry that is only looked at: it stays as it is. */
   init?: string;
   /** The instance of that entry. */
   current?: Record<string, unknown>;
@@ -74,7 +74,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
 
   // The instance is known only with the layout, which somebody quick doesn't wait for.
   const save = useStableCallback(() => {
-    if (!handle || level === "current") return onCancel();
+    if (!handle || init) return onCancel();
     setSaving(loaded.loading);
     if (loaded.loading || loaded.error || !options.instanceArray) return;
     onSave({ handle, model: "model-1", ...(instance && { instance }) });

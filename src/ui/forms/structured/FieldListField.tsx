@@ -38,11 +38,6 @@ export default function FieldListField(props: FieldWidgetProps) {
     setAdding(false);
   }
 
-  function choose(index: number, { instance }: ExerciseEntry) {
-    change(`${field}[${index}].instance`, instance);
-    setReviewing(undefined);
-  }
-
   function remove(index: number) {
     change(field, entries.toSpliced(index, 1));
     setRemoving(undefined);
@@ -107,7 +102,7 @@ export default function FieldListField(props: FieldWidgetProps) {
             init={reviewed.handle}
             current={reviewed.instance}
             onCancel={() => setReviewing(undefined)}
-            onSave={(chosen) => choose(placeOf(reviewing), chosen)}
+            onSave={() => setReviewing(undefined)}
           />
         )}
       </Suspense>
