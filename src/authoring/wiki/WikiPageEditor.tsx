@@ -23,6 +23,7 @@ export default function WikiPageEditor({ id, document, display, onChange }: Prop
       display={display}
       onChange={onChange}
       addressOf={withoutPictures}
+      withoutVideos
       pause={400}
       heightStr="100%"
     />

@@ -81,7 +81,9 @@ export default function QuillEditor(props: RichTextEditorProps) {
         // Tab leads on to the next field; in lists it still indents.
         keyboard: { bindings: { tab: null } },
         toolbar: {
-          container: toolbar,
+          container: props.withoutVideos
+            ? toolbar.map((tools) => tools.filter((tool) => tool !== "video"))
+            : toolbar,
           handlers: {
             hr: () => {
               const position = quill.getSelection()?.index;

@@ -15,6 +15,8 @@ export type RichTextEditorProps = {
   onChange: (contents: unknown, html: string) => void;
   /** What stands for a picture's address in the reported HTML. */
   addressOf?: (address: string) => string;
+  /** Of texts that are also edited where videos would get lost. */
+  withoutVideos?: boolean;
   /** Reports once nothing was typed for so many ms: reading a long text again for each letter would be felt. */
   pause?: number;
   /** Gets the length of the HTML when it moved by more than 4096 characters. */
