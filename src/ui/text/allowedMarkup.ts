@@ -20,6 +20,12 @@ const plain = (names: string, attributes: Record<string, Bound> = {}) =>
 /** What the text editor writes, and the end of a text that was cut. */
 const ownClass = /^(ql-(align|direction|font|indent|size)-\w+|ql-syntax|ql-video|read-more)$/;
 
+const wordClass = /^(text-(?!editor)|fw-|fst-|font-weight-)[a-z-]+$/;
+
+/** Icons that are made to stand upon each other could lie upon something else. */
+const iconClass = /^fa([a-z]|-(?!stack|li$)[\w-]+)?$/;
+const largeIcon = /^fa-\d+x$/;
+
 /**
  * The elements that a stored text may have, each with its attributes and their bounds. Anything else is no part of a
  * text: it could cover the client, fill it, make noise, or ask for a PIN in its name.
@@ -102,7 +108,13 @@ export function keepAllowed(element: Element, isInLine: boolean): void {
   }
   if (element.hasAttribute("class")) {
     const { classList } = element;
-    classList.remove(...[...classList].filter((each) => !ownClass.test(each)));
+    // Within one another, icons would grow.
+    const isIcon = !element.firstElementChild && !element.textContent.trim();
+    const isKept = (each: string) =>
+      ownClass.test(each) ||
+      wordClass.test(each) ||
+      (isIcon && iconClass.test(each) && !(isInLine && largeIcon.test(each)));
+    classList.remove(...[...classList].filter((each) => !isKept(each)));
     if (classList.length === 0) element.removeAttribute("class");
   }
 }

@@ -16,6 +16,8 @@ test.each([
   '<img src="https://x.yz/a.png" style="display: inline; float: left; margin: 0px 1em 1em 0px;">',
   '<img src="https://x.yz/a.png" style="display: block; margin: auto;" width="300">',
   '<p style="font-size: 12pt; font-weight: 700; text-align: right; margin-left: 40px;">Notes</p>',
+  '<h2 class="text-center"><i class="fas fa-star fa-2x"></i> Plan</h2>',
+  '<p style="line-height: 1.5; text-transform: uppercase;">Notes</p>',
   '<td style="width: 50%; padding: 8px; vertical-align: top;">Monday</td>',
   '<td colspan="2" align="center" width="40%">Monday</td>',
   '<ol start="3" type="a"><li>Soup</li></ol><hr><details open=""><summary>More</summary>here</details>',

@@ -13,12 +13,14 @@ type Rule = [property: RegExp, allows: (part: string) => boolean];
 
 /** How words look, without taking more room. */
 const wordRules: Rule[] = [
-  [/^((background-)?color|font-(family|style|weight)|text-decoration(-line|-style|-color)?)$/, anything],
+  [/^((background-)?color|font-(family|style|weight))$/, anything],
+  [/^text-(transform|decoration(-line|-style|-color)?)$/, anything],
 ];
 const textRules: Rule[] = [
   ...wordRules,
   [/^(text-align|float|list-style-type|border(-\w+)?-(color|style))$/, anything],
   [/^font-size$/, (size) => isWord(size) || between(8, 48)(size)],
+  [/^line-height$/, (height) => isWord(height) || between(8, 96)(height.replace(/\d$/, "$&em"))],
   [/^((margin|padding)(-\w+)?|border-.*radius)$/, (space) => space === "auto" || between(0, 160)(space)],
   [/^border(-\w+)?-width$/, between(0, 8)],
   [/^(height|(max-)?width)$/, (size) => size === "auto" || between(0, 2000)(size)],
