@@ -57,8 +57,7 @@ for (const { client, home, size } of clients) {
     await signIn(page, sandboxPort, "member@demo.test");
     const open = (place: string) => page.getByRole("banner").getByRole("tab", { name: place }).click();
     await open("Chat");
-    // There, brackets are what somebody typed.
-    await expect(page.getByText('<a href="//evil.test"').first()).toBeVisible();
+    await expect(page.locator('.channel-item [href="//evil.test"]').first()).toBeVisible();
     expect(await page.evaluate(countPlaces)).toMatchObject({ outside: 0 });
     for (const place of ["Calendar", "Stream"]) {
       await open(place);

@@ -51,10 +51,10 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
   ["leaves lines without markdown", "a\nb", inline, "a\nb"],
   ["sets quotes, dashes and ellipses", `"a" -- it's...`, { inlineMarkdown: true }, "“a” – it’s…"],
   [
-    "keeps brackets and entities that somebody typed, and the address beside them",
-    "&amp;amp; &lt;i&gt; `&lt;b&gt; &amp;lt;` AT&amp;T https://x.yz/?a=1&amp;b=2&lt;br&gt;",
+    "keeps brackets and entities that somebody typed, and the markup and address beside them",
+    "&amp;amp; &lt;i&gt; `&lt;b&gt; &amp;lt;` <b>AT&amp;T</b> https://x.yz/?a=1&amp;b=2&lt;br&gt;",
     { isTyped: true, linkify: true, inlineMarkdown: true },
-    '&amp;amp; &lt;i&gt; <code>&lt;b&gt; &amp;lt;</code> AT&amp;T <a href="https://x.yz/?a=1&amp;b=2">https://x.yz/?a=1&amp;b=2</a>&lt;br&gt;',
+    '&amp;amp; &lt;i&gt; <code>&lt;b&gt; &amp;lt;</code> <b>AT&amp;T</b> <a href="https://x.yz/?a=1&amp;b=2">https://x.yz/?a=1&amp;b=2</a>&lt;br&gt;',
   ],
   [
     "turns wiki markers into links",

@@ -14,7 +14,7 @@ export type RichTextOptions = {
   linebreak?: boolean;
   skipMarkdown?: boolean;
   inlineMarkdown?: boolean;
-  /** Somebody typed it: brackets and entities are no markup. */
+  /** What people typed is stored escaped: its brackets and entities are no markup. */
   isTyped?: boolean;
   prefix?: string;
   postfix?: string;
@@ -53,9 +53,12 @@ function mendCutAddress(text: string, stored: string): string {
 }
 
 /** What stands for typed signs of markup until markdown is done. In addresses they have a meaning of their own. */
-const stands: Record<string, string> = { "<": "\ue000", "&": "\ue001" };
-const hideMarkup = (text: string) =>
-  text.replace(/(?:https?|ftps?):\/\/[^\s<]+|<|&(?=#?\w+;)/gi, (found) => stands[found] ?? found);
+const stands: Record<string, string> = { "&lt;": "\ue000", "&amp;": "\ue001" };
+const hideMarkup = (stored: string) =>
+  stored.replace(
+    /(?:https?|ftps?):\/\/(?:(?!&lt;)[^\s<])+|&lt;|&amp;(?=#?\w+;)/gi,
+    (found) => stands[found] ?? found,
+  );
 const showMarkup = (html: string) => html.replaceAll("\ue000", "&lt;").replaceAll("\ue001", "&amp;");
 
 /** Stored text (plain, markdown, HTML or a mix) as what the page shows. */
@@ -70,9 +73,9 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
     return "";
   };
 
-  let text = unescapeHtml(truncate ? cutMarkup(stored, truncate) : stored);
+  const shown = truncate ? cutMarkup(stored, truncate) : stored;
+  let text = unescapeHtml(isTyped ? hideMarkup(shown) : shown);
   if (truncate && linkify) text = mendCutAddress(text, unescapeHtml(stored));
-  if (isTyped) text = hideMarkup(text);
   if (linkify && skipMarkdown) text = linkifyMarkup(text, { labelOf });
   if (linebreak) text = breakLines(text);
   if (!skipMarkdown) {
