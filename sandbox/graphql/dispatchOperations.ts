@@ -11,7 +11,7 @@ import { pageOf } from "../queries/pages";
 import { countEntries } from "../queries/statisticsQuery";
 import { Refusal } from "../Refusal";
 import type { Attachment, Dispatch, OrgRecord } from "../records";
-import { granted, type Right } from "../rights";
+import { granted } from "../rights";
 import { isStartedBy, moveEntry, startRule } from "../workflow";
 import type { Caller } from "./Caller";
 import { givenOnly, type Operations } from "./endpoint";
@@ -149,9 +149,9 @@ function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> 
   });
 }
 
-/** Members write where one of their groups may, and with the trackers that it was given. */
-function checkRight({ org, member }: Caller, entity: Right, records: OrgRecord[], id: string | undefined) {
-  if (id && !granted(org, member, entity, records).some((record) => record.id === id)) {
+/** Members write where one of their groups may. */
+function checkLane({ org, member }: Caller, id: string | undefined) {
+  if (id && !granted(org, member, "swimlane-create", org.records.swimlanes).some((lane) => lane.id === id)) {
     throw new Refusal("Your groups may not write this");
   }
 }
@@ -160,7 +160,6 @@ const taken = { id: null, result: false, error: "Somebody has booked this time" 
 
 function create(caller: Caller, owner: { userId: string } | { swimlaneId: string }, details: NewDispatch) {
   const { org, person, platform, today } = caller;
-  checkRight(caller, "tracker-create", org.records.trackers, details.trackerId);
   const participants = (details.participants ?? []).map(({ id }) => id);
   if (isTaken(org, details, [...Object.values(owner), ...participants])) return taken;
   const now = new Date().toISOString();
@@ -271,7 +270,7 @@ export const dispatchOperations: Operations = {
   },
 
   createSwimlaneDispatch({ swimlaneId, ...details }: NewDispatch & { swimlaneId: string }, caller) {
-    checkRight(caller, "swimlane-create", caller.org.records.swimlanes, swimlaneId);
+    checkLane(caller, swimlaneId);
     return create(caller, { swimlaneId }, details);
   },
 
@@ -284,11 +283,8 @@ export const dispatchOperations: Operations = {
     { id, swimlaneId, ...details }: DispatchDetails & { id: string; swimlaneId: string },
     caller,
   ) {
-    const { dispatches, records } = caller.org;
     // What stands in a swimlane can be mended there, also by whoever may write nothing new any more.
-    if (dispatches.get(id)?.swimlaneId !== swimlaneId) {
-      checkRight(caller, "swimlane-create", records.swimlanes, swimlaneId);
-    }
+    if (caller.org.dispatches.get(id)?.swimlaneId !== swimlaneId) checkLane(caller, swimlaneId);
     return update(caller, id, { swimlaneId, userId: null }, details);
   },
 

@@ -256,16 +256,14 @@ describe("menus", () => {
     expect(service.startPage).toBe("/o/page");
   });
 
-  test("shortcuts lead only to swimlanes and trackers with which the person may post", () => {
+  test("shortcuts lead only to swimlanes where the person may post, and to any tracker", () => {
     const to = (options: object) => ({ title: Object.values(options).join(), target: "post", options });
     const lanes = ["news", "s2", "board"].map((swimlane) => to({ swimlane }));
-    const entries = ["mood", "t2", "weight"].map((tracker) => to({ tracker }));
-    const shortcut = menu({ list: [to({}), ...lanes, ...entries] });
+    const shortcut = menu({ list: [to({}), ...lanes, to({ tracker: "weight" })] });
     const swimlanesForPost = [{ id: "s1", handle: "news" }, { id: "s2" }];
-    const trackers = [{ id: "t1", handle: "mood" }, { id: "t2" }, { id: "t3", handle: "weight" }];
-    const trackerLinks = [{ entityId: "t1" }, { entityId: "t2" }];
-    service.processData(orgData("a", { shortcut, swimlanesForPost, trackers, trackerLinks }));
-    expect(service.getRecipe().map(({ title }) => title)).toEqual(["", "news", "s2", "mood", "t2"]);
+    const trackers = [{ id: "t1", handle: "weight" }];
+    service.processData(orgData("a", { shortcut, swimlanesForPost, trackers, trackerLinks: [] }));
+    expect(service.getRecipe().map(({ title }) => title)).toEqual(["", "news", "s2", "weight"]);
   });
 
   test("an unreadable document gives the default menu, also after the org was refreshed", () => {

@@ -158,16 +158,10 @@ export class SessionService extends GraphClientHolder {
     sessionChanges.announce();
   }
 
-  /**
-   * Whoever may not post to a shortcut's swimlane would post for themselves instead, and what is written with a tracker
-   * that is closed to them is never taken.
-   */
+  /** Whoever may not post to a shortcut's swimlane would post for themselves instead. */
   private canBegin({ target, options }: MenuEntry): boolean {
-    if (target !== "post" || !options) return true;
-    const { swimlane, tracker } = options;
-    const isOpenLane = !swimlane || this.getSwimlaneAsPost().some(isNamed(swimlane));
-    const known = tracker ? this.getTrackerList().find(isNamed(tracker)) : undefined;
-    return isOpenLane && (!known || this.getTrackerLinks().some(({ entityId }) => entityId === known.id));
+    const lane = target === "post" && options?.swimlane;
+    return !lane || this.getSwimlaneAsPost().some(({ id, handle }) => id === lane || handle === lane);
   }
 
   /** Asks for an org's session data, never from a cache. */
@@ -413,12 +407,6 @@ export class SessionService extends GraphClientHolder {
     this.menuOptions.clear();
   }
 }
-
-/** Documents name a record by its id or its handle. */
-const isNamed =
-  (name: unknown) =>
-  ({ id, handle }: { id?: string | null; handle?: string | null }) =>
-    id === name || handle === name;
 
 function defaultNavigation(): NavigationDocument {
   const { mobile, web } = navigationSlot.value.defaultMenus;

@@ -5,7 +5,6 @@ import { Outbox } from "../../core/outbox/Outbox";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { Refusal } from "../../core/server/Refusal";
-import { SessionService } from "../../core/server/SessionService";
 import { signedOut } from "../../core/server/sessionEvents";
 import { todayHere } from "../../core/support/dates/calendarDay";
 import { Platform } from "../../core/support/platform/Platform";
@@ -87,8 +86,6 @@ test.each([
 
 test("a step whose entries can't go where they belong is asked all the same; one whose tracker is gone isn't", async () => {
   const settings = { intake: trackerId, edit: me };
-  const links = Object.values(settings).map((entityId) => ({ entity: "tracker-create", entityId, name: "" }));
-  vi.spyOn(SessionService.Instance, "getTrackerLinks").mockReturnValue(links);
   const $options = { swimlaneSelection: "selected", swimlaneApply: "board" };
   const filed = { ...tracker, schemaText: JSON.stringify({ $options }) };
   fakePlatform({
@@ -98,8 +95,6 @@ test("a step whose entries can't go where they belong is asked all the same; one
 });
 
 async function open(settings: object, onClose = vi.fn(), startup = true) {
-  const links = Object.values(settings).map((entityId) => ({ entity: "tracker-create", entityId, name: "" }));
-  vi.spyOn(SessionService.Instance, "getTrackerLinks").mockReturnValue(links);
   AppContext.options = JSON.stringify({ settings: { wizard: settings } }) as never;
   renderWithTexts(<ProfileWizard startup={startup} onClose={onClose} />);
   const user = userEvent.setup();

@@ -1,10 +1,8 @@
-import { SessionService } from "../../core/server/SessionService";
 import type { WizardSettings } from "./wizardSteps";
 
 /** What the org names for its wizard, but doesn't open to this person: a group may lack the right to it. */
 export async function closedSteps(settings: WizardSettings): Promise<readonly (keyof WizardSettings)[]> {
   const isTracker = async (id: string) => {
-    if (!SessionService.Instance.getTrackerLinks().some(({ entityId }) => entityId === id)) return false;
     const { newAddress } = await import("../../dispatch/address/newAddress");
     const address = await newAddress(id).catch(() => undefined);
     // Answers that may not go to its swimlane stay with their author.
