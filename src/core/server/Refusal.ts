@@ -46,22 +46,20 @@ export function errorsIn(status: number, body: string): { message: string }[] | 
   }
 }
 
-/** Nothing may be shown as saved without this: rejects unless the server did what a mutation asked for. */
+/** Nothing may be shown as saved without this: rejects when the server says no to a mutation. */
 export async function accepted<Reply extends { data?: unknown }>(sent: Promise<Reply>): Promise<Reply> {
   const reply = await sent;
-  const answers = Object.entries(reply.data ?? {}).flatMap(([field, answer]) =>
-    field === "__typename" ? [] : [answer],
-  );
-  if (answers.length > 0 && answers.every(isYes)) return reply;
+  const answers = Object.values(reply.data ?? {});
+  if (answers.length > 0 && !answers.some(isNo)) return reply;
   const reason = answers.map(complaintOf).find(Boolean);
   throw new Refusal(reason, reason ?? `Refused: ${JSON.stringify(reply.data)}`);
 }
 
-/** The server can refuse without an error: by a plain value that is false or missing, or in a record that says so. */
-function isYes(answer: unknown): boolean {
-  if (answer === null || typeof answer !== "object") return Boolean(answer);
+/** The server can refuse without an error: by `false`, or in a record that says so. Some answers are always empty. */
+function isNo(answer: unknown): boolean {
+  if (answer === null || typeof answer !== "object") return answer === false;
   const { result } = answer as { result?: unknown };
-  return result === true || (result !== false && !complaintOf(answer));
+  return result === false || (result !== true && Boolean(complaintOf(answer)));
 }
 
 const complaintOf = (answer: { error?: string; errorMsg?: string } | null): string | undefined =>

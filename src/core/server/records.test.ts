@@ -10,6 +10,9 @@ describe("accepted", () => {
     { save: { id: "x", result: null, error: "" } },
     { save: true },
     { save: "new-id" },
+    { save: null },
+    { save: 0 },
+    { save: "" },
   ])("%j is a yes", async (data) => {
     expect(await accepted(Promise.resolve({ data }))).toEqual({ data });
   });
@@ -18,7 +21,6 @@ describe("accepted", () => {
     { data: { save: { result: false, error: "No right" } }, reason: "No right" },
     { data: { run: { result: false, errorMsg: "Line 3" } }, reason: "Line 3" },
     { data: { save: { id: "x", result: null, error: "No right" } }, reason: "No right" },
-    { data: { save: null } },
     { data: { save: false } },
     { data: null },
   ])("$data is a refusal", async ({ data, reason }) => {
