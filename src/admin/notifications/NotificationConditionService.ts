@@ -60,11 +60,11 @@ export class NotificationConditionService extends AdminDataService {
   /** As the server has them now, with all that can have one. */
   async readAll() {
     const { data } = await this.queryNoUpdate(conditionsQuery, {}, { fetchPolicy: "no-cache" });
-    const { notificationConditions, swimlanes, trackers } = data;
-    if (!notificationConditions || !swimlanes || !trackers) {
-      throw new Error("No notification settings in the answer");
-    }
-    return { notificationConditions, swimlanes, trackers };
+    return {
+      notificationConditions: data.notificationConditions ?? [],
+      swimlanes: data.swimlanes ?? [],
+      trackers: data.trackers ?? [],
+    };
   }
 
   applyCondition({

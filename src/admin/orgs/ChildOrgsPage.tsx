@@ -19,16 +19,15 @@ import JoinStatus from "./JoinStatus";
 import { useJoiningOrgs } from "./useJoiningOrgs";
 import "./orgs.css";
 
-async function loadOrgs() {
+async function loadOrgs(orgId: string) {
   const { data } = await OrgService.Instance.listFetch({}, { fetchPolicy: "no-cache" });
-  if (!data.org || !data.orgChildren) throw new Error("No orgs in the answer");
-  return { parentId: data.org.parentId, tree: childOrgTree(data.orgChildren, data.org.id!) };
+  return { parentId: data.org?.parentId, tree: childOrgTree(data.orgChildren ?? [], orgId) };
 }
 
 /** The orgs below this one: to look at, to join, and to add to. */
 export default function ChildOrgsPage() {
   const { orgId, primaryColor, secondaryColor, headerColor, navColor } = useAppContext();
-  const orgs = useLatest(loadOrgs, [orgId]);
+  const orgs = useLatest(() => loadOrgs(orgId), [orgId]);
   const lookAgain = useLookAgain(orgs);
   const [selected, setSelected] = useState<ChildOrgNode>();
   const [isCreating, setCreating] = useState(false);

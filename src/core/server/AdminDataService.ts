@@ -44,10 +44,9 @@ export abstract class AdminDataService {
     return record;
   }
 
-  /** The records in an answer; that of the org itself has but one. Without any, the answer says nothing. */
+  /** The records in an answer; that of the org itself has but one. */
   recordsIn<Entry = Record<string, unknown>>(reply: Reply): Entry[] {
-    const found = getPath(reply.data, this.path);
-    if (found === undefined || found === null) throw new Error(`No ${this.path} in the answer`);
+    const found = getPath(reply.data, this.path) ?? [];
     return (Array.isArray(found) ? found.filter((entry) => entry !== null) : [found]) as Entry[];
   }
 

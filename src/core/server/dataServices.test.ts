@@ -173,7 +173,7 @@ describe("services on the admin endpoint", () => {
     }
     const members = new Members();
     expect(members.recordsIn({ data: { channelUsers: { entries: [{ id }, null] } } })).toEqual([{ id }]);
-    expect(() => members.recordsIn({ data: { channelUsers: null } })).toThrow();
+    expect(members.recordsIn({ data: { channelUsers: null } })).toEqual([]);
   });
 
   test("a script runs each time, and another org's numbers are that org's", async () => {
