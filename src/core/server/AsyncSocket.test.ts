@@ -134,12 +134,18 @@ test.each([
 });
 
 test.each([
-  { what: "a connection that died unseen is replaced after a second", isDead: true, connections: 2 },
-  { what: "one that still answers stays", isDead: false, connections: 1 },
-])("on return to the window $what", async ({ isDead, connections }) => {
-  latest().say({ event: "lumaro.ping" });
+  {
+    what: "a connection that died unseen is replaced after a second",
+    answers: [true, false],
+    connections: 2,
+  },
+  { what: "one that still answers stays", answers: [true, true], connections: 1 },
+  { what: "a quiet one to a server that never answers stays", answers: [false, false], connections: 1 },
+])("on return to the window $what", async ({ answers, connections }) => {
+  if (answers[0]) latest().say({ event: "lumaro.ping" });
+  else await vi.advanceTimersByTimeAsync(230_000);
   document.dispatchEvent(new Event("visibilitychange"));
-  if (!isDead) latest().say({ event: "lumaro.ping" });
+  if (answers[1]) latest().say({ event: "lumaro.ping" });
   await vi.advanceTimersByTimeAsync(1100);
   expect(FakeSocket.made).toHaveLength(connections);
 });

@@ -170,11 +170,12 @@ export class AsyncSocket {
   private probe(): void {
     if (this.isSignedOut) return;
     this.isHealthy();
-    if (this.machine.is("idle") || this.isQuiet) this.reconnect();
+    if (this.machine.is("idle") || this.isDead(secondsSince(this.lastCheck))) this.reconnect();
     if (!this.isOpen) return;
     const { liveId } = this;
     const answers = this.seen(AsyncEventName.Ping);
     this.sendPing(true);
+    if (answers === 0) return;
     setTimeout(() => {
       const isAnswered = this.seen(AsyncEventName.Ping) > answers;
       if (this.isOpen && this.liveId === liveId && !isAnswered) this.reconnect();
