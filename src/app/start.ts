@@ -9,11 +9,10 @@ import { navigationSlot } from "../core/server/navigationSlot";
 import { ProfileService } from "../core/server/ProfileService";
 import { SessionOwner } from "../core/server/SessionOwner";
 import { SessionService } from "../core/server/SessionService";
-import { orgStarted, personForgotten, sessionLoaded, signedOut } from "../core/server/sessionEvents";
+import { orgStarted, sessionLoaded, signedOut } from "../core/server/sessionEvents";
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
 import type { PlatformTarget } from "../core/support/platform/nativeShell";
-import { Platform } from "../core/support/platform/Platform";
 import { FollowingCache } from "../people/users/FollowingCache";
 import { ProfileBatcher } from "../people/users/ProfileBatcher";
 import { ProfilePictureCache } from "../people/users/ProfilePictureCache";
@@ -76,14 +75,6 @@ function connectLayers(ownSenders: OutboxSenders): void {
     await Outbox.Instance.resume({ ...outboxSenders, ...ownSenders });
   });
 
-  const forgetFiles = async () => {
-    if (Platform.notNative) return;
-    const { FileDownloader } = await import("../core/files/FileDownloader");
-    await FileDownloader.forget();
-  };
-  personForgotten.listen(forgetFiles);
-  // The client can have been closed before all were gone.
-  sessionLoaded.listen(forgetFiles);
   // What is fetched only after sign-in joins where it is defined, as the dispatch overlays and the outbox do.
   signedOut.listen(() => FollowingCache.Instance.clear());
   signedOut.listen(() => ProfileBatcher.Instance.clear());

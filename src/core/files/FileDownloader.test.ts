@@ -79,14 +79,11 @@ test("a saved file lies in the folder for downloads and is known by its name the
   expect(found).toEqual(["Weekly Plan.pdf"]);
 });
 
-test("what the client exports is listed with the files on the device, and goes with its author", async () => {
+test("what the client exports is listed with the files on the device", async () => {
   const { written } = fakeShell();
   currentContext.userId = "ada";
   await saveTextFile("dispatches2026-12-24.csv", "id,body");
   expect([...written.keys()].filter(FileDownloader.isReady)).toEqual(["dispatches2026-12-24.csv"]);
-  currentContext.userId = undefined;
-  await FileDownloader.forget();
-  expect(written.size).toBe(0);
 });
 
 test("an export that doesn't fit on the device leaves no part of it there", async () => {
@@ -127,16 +124,16 @@ test("of a file that is loaded twice at once, the copy that arrives stays", asyn
   expect([...written.keys()].filter(FileDownloader.isReady)).toEqual(["Weekly Plan.pdf"]);
 });
 
-test("whoever has left takes their files along, and nobody else's", async () => {
+test("a saved file is listed for the person who saved it, also after somebody else was here", async () => {
   const { written } = fakeShell();
   vi.stubGlobal("fetch", async (address: string) => new Response(address));
   for (const userId of ["ada", "ben"]) {
     currentContext.userId = userId;
     await FileDownloader.backgroundSave(`https://files.test/${userId}.pdf`);
   }
-  await FileDownloader.forget();
-  expect([...written.keys()]).toEqual(["ben.pdf"]);
-  expect(FileDownloader.getFileInfo("ada.pdf")).toEqual({});
+  expect([...written.keys()].filter(FileDownloader.isReady)).toEqual(["ben.pdf"]);
+  currentContext.userId = "ada";
+  expect([...written.keys()].filter(FileDownloader.isReady)).toEqual(["ada.pdf"]);
 });
 
 test.each([

@@ -187,11 +187,6 @@ export const FileDownloader = {
       Log.error(failure);
     }
   },
-
-  /** Whoever has left this device leaves no file here, nor its name in the list. */
-  async forget(): Promise<void> {
-    for (const file of savedFiles()) if (!isOwn(FileDownloader.getFileInfo(file))) await forgetFile(file);
-  },
 };
 
 async function removeFile(name: string): Promise<void> {
