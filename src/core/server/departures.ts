@@ -24,7 +24,7 @@ type Departure = {
 };
 
 /** What the platform has to confirm, in this order: without a session nobody can give the device back. */
-const steps = [giveDeviceBack, endCookieSession, endSession];
+const steps = [giveDeviceBack, endSession];
 
 const beginning = "departure:";
 
@@ -97,17 +97,16 @@ async function giveDeviceBack(departure: Departure): Promise<void> {
   await inTheirName(departure, (session) => SessionEndpoint.Instance.registerDevice(device, session));
 }
 
-/** By now, the cookie can name somebody else's session, or the person's next one. */
-async function endCookieSession({ signIn }: Departure): Promise<void> {
-  if (!sharedCookie.isUsed || isSignedIn(currentSession.state)) return;
-  const named = await sharedCookie.person();
-  if (!isSignedIn(currentSession.state) && isSamePerson(signIn.email, named ?? "")) {
-    await SessionEndpoint.Instance.logout();
-  }
+async function endSession(departure: Departure): Promise<void> {
+  if (await isInCookie(departure)) await SessionEndpoint.Instance.logout();
+  else await inTheirName(departure, (session) => SessionEndpoint.Instance.logout(session));
 }
 
-function endSession(departure: Departure): Promise<void> {
-  return inTheirName(departure, (session) => SessionEndpoint.Instance.logout(session));
+/** By now, the cookie can name somebody else's session, or the person's next one. */
+async function isInCookie({ signIn }: Departure): Promise<boolean> {
+  if (!sharedCookie.isUsed || isSignedIn(currentSession.state)) return false;
+  const named = await sharedCookie.person();
+  return !isSignedIn(currentSession.state) && isSamePerson(signIn.email, named ?? "");
 }
 
 async function inTheirName(
