@@ -106,7 +106,7 @@ test.each([
   await reaches(state);
 });
 
-test("a refused mobile number is asked for again, an accepted one leads to the PIN", async () => {
+test("a refused mobile number is asked for again, whoever skips it goes on to the PIN", async () => {
   answers = {
     checkStatus: { id: "u", disposition: "Existing", mobileStatus: "Pending" },
     updateUserMobile: { result: false },
@@ -116,7 +116,6 @@ test("a refused mobile number is asked for again, an accepted one leads to the P
   await reaches("enterMobile");
   flow.updateUserMobile("12");
   await vi.waitFor(() => expect(steps.slice(-2)).toEqual(["$enterMobile", "enterMobile"]));
-  answers.updateUserMobile = { result: true };
   flow.updateUserMobile("");
   await reaches("request");
 });

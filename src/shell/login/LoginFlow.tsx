@@ -3,6 +3,7 @@ import { FormattedMessage } from "react-intl";
 import { PushService } from "../../core/device/PushService";
 import { AuthService } from "../../core/server/AuthService";
 import { currentSession } from "../../core/server/currentSession";
+import { Refusal } from "../../core/server/Refusal";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
 import { StateMachine, type Step } from "../../core/support/state/StateMachine";
@@ -166,7 +167,8 @@ export class LoginFlow {
       this.fire("profileComplete");
     } catch (failure) {
       Log.error(`updateUserMobile ${text(failure)}`);
-      this.fire("mobileError");
+      // Whoever skips the number has given none that could be refused.
+      this.fire(!mobile && failure instanceof Refusal ? "profileComplete" : "mobileError");
     }
   }
 
