@@ -26,7 +26,7 @@ test.each([
   fakeSession();
   fakePlatform({});
   dashboardDate.save(dayjs(day));
-  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, `${day} ${Date.now()}`);
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "true");
   vi.setSystemTime(new Date(at));
   renderWithTexts(
     <MemoryRouter>
@@ -40,7 +40,7 @@ test.each([
 
 test("the row stays at the chosen day when its reader is put into another program", async () => {
   fakeSession();
-  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "");
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "false");
   fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
   const day = machineFormat(new Date());
   const joined = (...ids: string[]) => (

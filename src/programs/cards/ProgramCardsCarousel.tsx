@@ -4,7 +4,7 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { calcMetaData, type ProgramMeta, weekFromDate } from "../../core/programs/programDays";
 import { programForDate } from "../../core/programs/programInfo";
 import { AppContext } from "../../core/server/AppContext";
-import { type CalendarDay, dayOfWork, todayHere } from "../../core/support/dates/calendarDay";
+import { type CalendarDay, type DayWork, dayOfWork, todayHere } from "../../core/support/dates/calendarDay";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { followClock } from "../../core/support/dates/followClock";
@@ -208,14 +208,19 @@ function useZoom() {
   return { day, isAnimated, open: change, close: () => change() };
 }
 
+/** The day that was open last, by org. */
+const opened = new Map<string, DayWork>();
+
 function storeOpened(day?: CalendarDay): void {
-  const text = day ? `${day} ${Date.now()}` : "";
-  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, text);
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, String(Boolean(day)));
+  if (day) opened.set(AppContext.orgId, { day, usedAt: Date.now() });
 }
 
 function readOpened(): CalendarDay | undefined {
-  const [day = "", usedAt] = LocalStore.Instance.getOrgItem(StorageKeys.dashboardZoomed, "").split(" ");
-  return usedAt ? dayOfWork({ day, usedAt: Number(usedAt) }) : undefined;
+  if (LocalStore.Instance.getOrgItem(StorageKeys.dashboardZoomed) !== "true") return undefined;
+  const chosen = machineFormat(dashboardDate.load());
+  const last = opened.get(AppContext.orgId);
+  return last && chosen === todayHere() ? dayOfWork(last) : chosen;
 }
 
 /** Where a date lies in each program, worked out once a date. */

@@ -16,7 +16,7 @@ test.each([
     now: "2024-03-06T20:00:00Z",
     shown: "2024-03-04",
   },
-  { when: "the next day", zone: "America/New_York", now: "2024-03-07T20:00:00Z", shown: "2024-03-07" },
+  { when: "after a flight east", zone: "Pacific/Auckland", now: "2024-03-07T20:00:00Z", shown: "2024-03-04" },
 ])("the day that somebody chose: $when it is $shown", ({ zone, now, shown }) => {
   fakeSession();
   process.env.TZ = "America/New_York";
