@@ -58,7 +58,7 @@ async function outcome(adding: Promise<string | undefined>): Promise<unknown> {
 
 test.each<{ fault: Fault; answers: unknown }>([
   { fault: "none", answers: "new 1" },
-  { fault: "no id", answers: "new 1" },
+  { fault: "no id", answers: undefined },
   { fault: "lost", answers: "new 1" },
   { fault: "refused", answers: new Refusal("Another record has the name") },
   { fault: "failed", answers: new Error("500") },
@@ -68,22 +68,21 @@ test.each<{ fault: Fault; answers: unknown }>([
   expect(await outcome(server.add())).toEqual(answers);
 });
 
-test.each<Fault>(["lost", "no id"])("what is listed late is found when the answer is: %s", async (fault) => {
+test("what is listed late is found when the answer is lost", async () => {
   const server = cohortServer("old");
   const { alike } = server;
   const begin = Date.now();
   server.alike = async () => (await alike()).slice(0, Date.now() - begin < 2500 ? 1 : 2);
-  server.fault = fault;
+  server.fault = "lost";
   expect(await outcome(server.add())).toBe("new 1");
 });
 
 test.each<{ fault: Fault; answers: unknown }>([
-  { fault: "no id", answers: undefined },
+  { fault: "none", answers: "new 1" },
   { fault: "lost", answers: new TypeError("Failed to fetch") },
 ])("a server that won't list it refuses nothing when the answer is: $fault", async ({ fault, answers }) => {
   const server = cohortServer();
-  const { alike } = server;
-  server.alike = () => (server.sent > 0 ? Promise.reject(new Refusal("Coaches only")) : alike());
+  server.alike = () => Promise.reject(new Refusal("Coaches only"));
   server.fault = fault;
   expect(await outcome(server.add())).toEqual(answers);
 });

@@ -1,5 +1,5 @@
 import { say } from "../../locales/say";
-import { Refusal } from "../server/Refusal";
+import { isAnswered, Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
 import { Visit } from "../server/Visit";
 import { sameValue } from "../support/documents/recordChanges";
@@ -31,26 +31,30 @@ export const longestLag = 5000;
 
 /**
  * Adds something once, though its answer gets lost: fails only when the server hasn't got it. While nobody can say,
- * it goes on asking, so that nobody changes what they sent and sends it a second time. Answers with its id, where that
- * can be known.
+ * it goes on asking, so that nobody changes what they sent and sends it a second time. Answers with its id, where the
+ * server tells it.
  */
 export async function addOnce({ what, place = what, alike, send }: Addition): Promise<string | undefined> {
   const visit = Visit.now();
   const key = JSON.stringify([visit.person, visit.org, place]);
   const sent = JSON.stringify(what);
-  const now = await alike();
-  const earlier = unsettled.get(key) ?? { sent, before: now };
+  const tried = unsettled.get(key);
+  const now = await alike().catch((failure) => {
+    if (tried || !isAnswered(failure)) throw failure;
+  });
+  // Not everybody who may add something may look for it.
+  if (!now) return newId(await send());
+  const earlier = tried ?? { sent, before: now };
   const { before } = earlier;
   const arrived = added(before, now);
   unsettled.set(key, { sent, before });
   try {
     if (arrived.length > 0 && earlier.sent !== sent) throw new Refusal(addedBefore());
     if (arrived.length > 0) return onlyOne(arrived);
-    // Some answers keep the id to themselves.
-    return newId(await send()) ?? onlyOne(await find(before, alike, visit, 0));
+    return newId(await send());
   } catch (failure) {
     if (failure instanceof Refusal) throw failure;
-    const found = await find(before, alike, visit, firstPause);
+    const found = await find(before, alike, visit);
     if (found.length === 0) throw failure;
     return onlyOne(found);
   } finally {
@@ -59,9 +63,9 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
 }
 
 /** What was added, once somebody can say. Nothing, too, where the server won't tell: that is no word about what was sent. */
-async function find(before: Ids, alike: Addition["alike"], visit: Visit, pause: number): Promise<Ids> {
+async function find(before: Ids, alike: Addition["alike"], visit: Visit): Promise<Ids> {
   const end = Date.now() + longestLag;
-  for (let next = pause; ; next = Math.min(Math.max(next * 2, firstPause), longestPause)) {
+  for (let next = firstPause; ; next = Math.min(next * 2, longestPause)) {
     await new Promise((resolve) => setTimeout(resolve, next));
     visit.check();
     try {
