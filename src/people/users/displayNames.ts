@@ -17,7 +17,7 @@ function shortForm(name: Text): string {
 /** Names stand as people wrote them: "McDonald", "de Wit". Only "anna" and "SMITH" were typed in haste. */
 function properName(name: Text): string {
   const text = name ?? "";
-  const isHasty = text === text.toLowerCase() || (text === text.toUpperCase() && text.length > 3);
+  const isHasty = text === text.toLowerCase() || (text === text.toUpperCase() && text.length > 2);
   if (!isHasty) return text;
   return text.toLowerCase().replace(/(^|[^\p{L}\p{M}])\p{L}/gu, (start) => start.toUpperCase());
 }
@@ -28,15 +28,8 @@ const inOrder = (...names: string[]) => names.filter(Boolean).join(" ");
 const isShortNameOrg = () =>
   Boolean(settings.SHORT_NAME_ORG_ID) && currentContext.orgId === settings.SHORT_NAME_ORG_ID;
 
-const isWithoutBlanks = (name: string) => /^[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}]+$/u.test(name);
-
-/** "佐々木健", and "Rivera Tomás": only Chinese and Japanese script needs no blank between names. */
-function familyFirst(first: string, last: string): string {
-  return isWithoutBlanks(last + first) ? last + first : inOrder(last, first);
-}
-
 export function fullName(first: Text, last: Text): string {
-  if (LanguageService.isFirstLast()) return familyFirst(first ?? "", last ?? "");
+  if (LanguageService.isFirstLast()) return (last ?? "") + (first ?? "");
   return inOrder(properName(first), properName(last));
 }
 
@@ -59,9 +52,7 @@ function shortenedName(name: string): string {
   const pieces = name.split(" ").filter(Boolean);
   const first = pieces[0] ?? "";
   const last = pieces.length > 1 ? shortForm(pieces.at(-1)) : "";
-  return LanguageService.isFirstLast()
-    ? familyFirst(first, last)
-    : inOrder(properName(first), properName(last));
+  return LanguageService.isFirstLast() ? last + first : inOrder(properName(first), properName(last));
 }
 
 /** The name by which messages mention somebody. */
