@@ -38,7 +38,7 @@ export default function AppTopBar({ openRight, search, primary, profile, theme }
       edge="start"
       aria-label={BrandConfig.Brand()}
       disabled={!session.isLoaded}
-      onClick={() => goTo(homePath())}
+      onClick={() => goTo(homePath(session.goHome()))}
       sx={{ mr: 1, p: 1 }}
     >
       {/* An edition's own bar lies on the page itself, where a white mark can't be seen. */}

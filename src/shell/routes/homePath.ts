@@ -14,10 +14,10 @@ function isOpenHere(path: string | undefined): path is string {
 }
 
 /** The current org's start page, else its first tab that leads somewhere, else its chat. */
-export function homePath(): string {
+export function homePath(start = SessionService.Instance.startPage): string {
   const session = SessionService.Instance;
   // The start screen waits for the org, and says so when it can't be read.
   if (!session.hasOrg) return `/${AppContext.orgId}/start`;
   const tabs = MenuPathResolver.map(session.getNavigation()?.primary);
-  return [session.startPage, ...tabs.map(({ path }) => path)].find(isOpenHere) ?? `/${AppContext.orgId}/chat`;
+  return [start, ...tabs.map(({ path }) => path)].find(isOpenHere) ?? `/${AppContext.orgId}/chat`;
 }
