@@ -48,7 +48,7 @@ describe("templates", () => {
     ["{nick|upper} {user.name|capitalize}", "JO Ann"],
     ["{firstName|upper}", "MARY ANN O'NEIL"],
     ["{course|upper}", "C++ 佐々木 XML PARSER 5.5 KM/H"],
-    ["{hours|timeRange}", "8:00am-12:30pm"],
+    ["{hours|timeRange}", "8:00-12:30pm"],
     ["{x|unknown}", ""],
     ["{x >= 3 ? 'big' : 'small'}", "big"],
     ["{x is 3 ? 'three' : 'other'}", "other"],

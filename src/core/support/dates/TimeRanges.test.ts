@@ -2,7 +2,8 @@ import { expect, test } from "vitest";
 import { TimeRanges } from "./TimeRanges";
 
 test.each<[keyof typeof TimeRanges, unknown[], unknown]>([
-  ["range", ["8-12.5"], "8:00am-12:30pm"],
+  ["range", ["8-12.5"], "8:00-12:30pm"],
+  ["range", ["1-16"], "1:00am-4:00pm"],
   ["range", ["9", "from"], "from 9:00am"],
   ["range", ["1-2-3"], undefined],
   ["rangeToStartLen", ["17", "end"], [17, 7]],

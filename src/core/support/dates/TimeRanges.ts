@@ -19,16 +19,16 @@ const lengthOf = (start: number, end: number) => (end < start ? end + 24 : end) 
 
 /** Hour ranges in decimal hours ("8-12.5") and weekly time expressions ("1:08:00-5:17:30"). */
 export const TimeRanges = {
-  /** The start tells the half of the day, too, unless it is that of the end: "8:00-9:30am", "10:30pm-6:30am". */
+  /** The start tells the half of the day only where the end's wouldn't do: "8:00-12:30pm", "1:00am-4:00pm". */
   range(range: string, prefix?: string): string | undefined {
     const hours = range.split("-", 3).map(Number);
     // A plan can also say "in the morning".
     if (hours.some(Number.isNaN)) return range;
     if (hours.length > 2) return undefined;
+    const [start = 0, end = 0] = hours;
     const [isAfternoon, endsInAfternoon] = hours.map((hour) => hour % 24 >= 12);
-    const times = hours.map((hour, position) =>
-      TimeRanges.decimalToTime(hour, isAfternoon === endsInAfternoon ? position : 1),
-    );
+    const isPlain = isAfternoon === endsInAfternoon || (start < end && start % 12 > end % 12);
+    const times = hours.map((hour, position) => TimeRanges.decimalToTime(hour, isPlain ? position : 1));
     if (times.length === 2) return times.join("-");
     return prefix ? `${prefix} ${times[0]}` : times[0];
   },
