@@ -1,5 +1,5 @@
 import { countReading, countSteps, countWriting } from "../../core/support/documents/steps";
-import { typeableNumber } from "../../core/support/numbers/numbers";
+import { type Marks, typeableNumber } from "../../core/support/numbers/numbers";
 import { asNumber } from "../conditions/asNumber";
 import { Parser } from "../parser/Parser";
 import {
@@ -24,6 +24,8 @@ export type TemplateCallbacks = {
   directFormat(name: string, parameter: string | undefined): unknown;
   exists(value: unknown): boolean;
   empty(value: unknown): boolean;
+  /** Those of numbers, where the text isn't for the person at this device. */
+  readonly marks?: Marks;
 };
 
 type FormatRequest = { format: string; param?: string };
@@ -122,7 +124,8 @@ function formatted(value: unknown, request: FormatRequest | undefined): string {
   // A short template may name a long value many times.
   countWriting(value, request && stepsPerFormattedLetter);
   // Of a value without a format only the decimal mark is its reader's: it may be a year.
-  if (!request) return typeof value === "number" ? typeableNumber(String(value)) : asText(value);
+  const isRead = !TemplateParser.options.marks;
+  if (!request) return isRead && typeof value === "number" ? typeableNumber(String(value)) : asText(value);
   countSteps(stepsPerFormat);
   return asText(TemplateParser.options.format(request.format, value, request.param));
 }

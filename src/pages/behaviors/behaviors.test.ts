@@ -51,6 +51,7 @@ test("a step writes its attributes at once, and leaves alone those whose templat
       set("joined.as", "{invite.name"),
       set("a", "b", "pre"),
       set("share", "{share|numeral:0.0}"),
+      set("part", "{share}"),
     ],
     { code: "WELCOME", invite: { name: "Friends" }, share: 1.5 },
   );
@@ -61,6 +62,7 @@ test("a step writes its attributes at once, and leaves alone those whose templat
       tuples: [
         { path: "joined.by", value: '"WELCOME"' },
         { path: "share", value: '"1.5"' },
+        { path: "part", value: '"1.5"' },
       ],
     },
   ]);
