@@ -71,8 +71,7 @@ export const TimeSeriesLabels = {
     if (pattern === "day") return date.date() === 1 ? date.format("MMM") : date.format("D-dd");
     if (pattern === "week") {
       const isEnglish = date.locale() === "en";
-      const last = advanced(date, step).subtract(1, "day");
-      return `${date.format("MMM D")}-${last.format(isEnglish && last.isSame(date, "month") ? "D" : "MMM D")}`;
+      return `${date.format("MMM D")}-${advanced(date, step).format(isEnglish ? "D" : "MMM D")}`;
     }
     return date.format(pattern);
   },

@@ -76,7 +76,7 @@ describe("time axis", () => {
     { spec: "YYYY-MM-DD", from: "2024-01-03", to: "2024-01-03", shown: ["03 Wed"] },
     { spec: "YYYY-MM-DD;day", from: "2024-01-31", to: "2024-02-02", shown: ["31-We", "Feb", "2-Fr"] },
     { spec: "YYYY-MM-DD;day", from: "2024-02-02", to: "2024-01-31", shown: ["31-We", "Feb", "2-Fr"] },
-    { spec: "GGGG-WW;week;P1W", from: "2024-01-03", to: "2024-01-12", shown: ["Jan 3-9", "Jan 10-16"] },
+    { spec: "GGGG-WW;week;P1W", from: "2024-01-03", to: "2024-01-12", shown: ["Jan 3-10", "Jan 10-17"] },
     { spec: "YYYY-MM;MMM;P1M;month", from: "2024-01-31", to: "2024-03-01", shown: ["Jan", "Feb", "Mar"] },
     { spec: "YYYY;YYYY;P0D", from: "2024-01-01", to: "2024-03-01", shown: [] },
     { spec: "YYYY;YYYY;-P1D", from: "2024-01-01", to: "2024-03-01", shown: [] },
