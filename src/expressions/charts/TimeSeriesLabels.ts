@@ -1,4 +1,4 @@
-import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { type Dayjs, dayjs, inGivenOrder } from "../../core/support/dates/dates";
 import { periodKey } from "../../core/support/dates/periodKey";
 
 export type DateLike = Dayjs | Date | string | number;
@@ -73,7 +73,7 @@ export const TimeSeriesLabels = {
       const isEnglish = date.locale() === "en";
       return `${date.format("MMM D")}-${advanced(date, step).format(isEnglish ? "D" : "MMM D")}`;
     }
-    return date.format(pattern);
+    return date.format(inGivenOrder(pattern));
   },
 };
 

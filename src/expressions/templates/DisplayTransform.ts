@@ -1,4 +1,4 @@
-import { dayjs } from "../../core/support/dates/dates";
+import { dayjs, inGivenOrder } from "../../core/support/dates/dates";
 import { formatNumber } from "../../core/support/numbers/numbers";
 import { capitalized } from "../../core/support/texts/texts";
 import { asText } from "./asText";
@@ -44,7 +44,7 @@ export const DisplayTransform = {
       case "date": {
         // Without a value, dayjs would read today.
         const date = dayjs((value || null) as string);
-        return date.isValid() ? date.format(parameter) : "";
+        return date.isValid() ? date.format(parameter && inGivenOrder(parameter)) : "";
       }
       default:
         return value;

@@ -1,4 +1,4 @@
-import { dayjs } from "../../core/support/dates/dates";
+import { dayjs, inGivenOrder } from "../../core/support/dates/dates";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import { isMissing } from "../../core/support/documents/isMissing";
 import { getPath } from "../../core/support/documents/paths";
@@ -17,7 +17,6 @@ export class TemplateRenderer implements TemplateCallbacks {
     readonly contextId: string | null | undefined,
     readonly user: DataRecord,
     readonly data: DataRecord,
-    /** Those of numbers, where the text isn't for the person at this device. */
     readonly marks?: Marks,
   ) {}
 
@@ -71,7 +70,8 @@ export class TemplateRenderer implements TemplateCallbacks {
       case "age": {
         const date = dayjs(value as string);
         if (!date.isValid()) return undefined;
-        return name === "date" ? date.format(parameter ?? "MMM D, YYYY") : String(dayjs().diff(date, "year"));
+        if (name === "age") return String(dayjs().diff(date, "year"));
+        return date.format(parameter === undefined ? "MMM D, YYYY" : inGivenOrder(parameter));
       }
       case "time":
         return formatNumber(shownNumber(value), "00:00:00");

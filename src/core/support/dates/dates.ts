@@ -35,7 +35,7 @@ function ownFormat(language: string, words: string): Intl.DateTimeFormat {
   return format;
 }
 
-/** Patterns put day, month and year in the English order. Every other language has its own. */
+/** The client's patterns put day, month and year in the English order. Every other language has its own. */
 function inOwnOrder(pattern: string, date: Dayjs): string {
   const language = date.locale();
   if (language === "en") return pattern;
@@ -44,6 +44,10 @@ function inOwnOrder(pattern: string, date: Dayjs): string {
     words.startsWith("[") || !words.includes(" ") ? words : `[${ownFormat(language, words).format(day)}]`,
   );
 }
+
+/** For a pattern that an org wrote: its dates stand in that order in every language. */
+export const inGivenOrder = (pattern: string): string =>
+  pattern.replace(/\[[^\]]*]| /g, (part) => (part === " " ? "[ ]" : part));
 
 /** Documents hold patterns, and what is longer is none. */
 const longestPattern = 100;
