@@ -119,6 +119,9 @@ type NewDispatch = DispatchDetails & {
   participants?: { id: string; role: string }[];
 };
 
+/** However its zone is written. */
+const moment = (time?: string) => time && new Date(time).toISOString();
+
 function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> {
   const { org } = caller;
   const { when, trackerId, body, blocks, data, taskState, taskTracker, startTime, endTime } = details;
@@ -138,8 +141,8 @@ function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> 
     data,
     taskState,
     taskTracker,
-    startTime,
-    endTime,
+    startTime: moment(startTime),
+    endTime: moment(endTime),
     batchId,
     programStatus,
     programId,
@@ -195,8 +198,9 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
 function update(caller: Caller, id: string, owner: Partial<Dispatch>, details: DispatchDetails) {
   const dispatch = editable(caller, id);
   const changes = { ...owner, ...detailsOf(caller, details), updatedAt: new Date().toISOString() };
-  const isMoved = "startTime" in changes || "endTime" in changes;
-  if (isMoved && isTaken(caller.org, { ...dispatch, ...changes }, peopleOf(dispatch))) return taken;
+  const changed = { ...dispatch, ...changes };
+  const isMoved = changed.startTime !== dispatch.startTime || changed.endTime !== dispatch.endTime;
+  if (isMoved && isTaken(caller.org, changed, peopleOf(dispatch))) return taken;
   caller.org.dispatches.update(dispatch, changes);
   caller.platform.touch(caller.org, "dispatch");
   return { id, result: true };

@@ -70,9 +70,10 @@ test("what is saved comes back, changes and goes", async () => {
     body: "Hello",
   });
 
-  const change = { ...saved, when: "2024-03-11", values: { mood: 5 } };
-  await service.updateDispatch(change);
-  expect(await load(id)).toMatchObject({ when: "2024-03-11", values: { mood: 5 }, body: "Hello" });
+  await save({ id, when: "2024-03-11", values: { mood: 5 } });
+  const { trackerId, startTime, security } = saved;
+  const kept = { trackerId, startTime, security, body: "Hello" };
+  expect(await load(id)).toMatchObject({ when: "2024-03-11", values: { mood: 5 }, ...kept });
 
   const actions = DispatchActionService.Instance;
   await actions.add(id, "answer", "yes");

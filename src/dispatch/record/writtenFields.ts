@@ -25,3 +25,9 @@ export function writtenFields(dispatch: Partial<Dispatch> | DispatchTransport): 
   const transport = Dispatch.toTransport(onLocalDay(dispatch));
   return Object.fromEntries(names.map((name) => [name, transport[name]]));
 }
+
+/** The same as the server has them, with the day and the times of its own. */
+export function storedFields(dispatch: Dispatch): WrittenFields {
+  const fields: WrittenFields = Object.fromEntries(names.map((name) => [name, dispatch[name]]));
+  return { ...fields, attachments: dispatch.attachments?.flatMap(({ id }) => id ?? []) };
+}

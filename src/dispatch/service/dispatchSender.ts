@@ -9,7 +9,7 @@ import type { WriterFacts } from "../address/writerFacts";
 import type { Dispatch, DispatchTransport } from "../record/Dispatch";
 import { isStricter } from "../record/DispatchSecurity";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
-import { type WrittenFields, writtenFields } from "../record/writtenFields";
+import { storedFields, type WrittenFields, writtenFields } from "../record/writtenFields";
 import { deleteStored, deletionSender } from "./deletionSender";
 import { findAnswer } from "./findAnswer";
 import { findStored } from "./findStored";
@@ -74,12 +74,14 @@ export function contested(now: Dispatch, edit: Edit): string[] {
 export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteResult>(
   "dispatch",
   async (item, stored) => {
-    if (item.content.id) await checkEdit(item);
-    else if (item.content.once && !stored && (await findAnswer(item.content, item.orgId))) {
+    const now = item.content.id && (await checkEdit(item));
+    if (!now && item.content.once && !stored && (await findAnswer(item.content, item.orgId))) {
       throw new OutboxRefusal("It was answered before", EditRefusal.Answered, true);
     }
     const { found: _found, ...dispatch } = await addressed(item);
-    return storeDispatch({ ...dispatch, org: item.orgId, ...(stored && { id: stored.id }) });
+    // A server may empty what a change doesn't carry. Whether it stands in a swimlane, its author has said.
+    const whole = now ? { ...storedFields(now), swimlaneId: undefined, ...dispatch } : dispatch;
+    return storeDispatch({ ...whole, org: item.orgId, ...(stored && { id: stored.id }) });
   },
   {
     async find({ content, tried, orgId }) {
@@ -141,14 +143,18 @@ async function addressed({ id, content, orgId, userId }: OutboxItem<WaitingDispa
   return whole;
 }
 
-/** Nobody's words are overwritten unseen, and nothing is sent for ever to a dispatch that is gone. */
-async function checkEdit(item: OutboxItem<WaitingDispatch>): Promise<void> {
+/**
+ * The dispatch as it is now. Nobody's words are overwritten unseen, and nothing is sent for ever to a dispatch that is
+ * gone.
+ */
+async function checkEdit(item: OutboxItem<WaitingDispatch>): Promise<Dispatch> {
   const now = await readDispatch(item.content.id!, item.orgId);
   if (!now) throw new OutboxRefusal("The dispatch has been deleted", EditRefusal.Deleted, true);
   const fields = contested(now, item);
   if (fields.length > 0) {
     throw new OutboxRefusal(`Somebody has changed ${fields.join()}`, EditRefusal.Changed, true);
   }
+  return now;
 }
 
 async function isStored(id: string, edit: DispatchTransport): Promise<boolean> {
@@ -164,7 +170,7 @@ async function undoEdit(item: TriedItem<WaitingDispatch>): Promise<void> {
   const now = await readDispatch(item.content.id!, item.orgId);
   const before = now && beforeEdit(now, item);
   if (!now || Object.keys(before ?? {}).length === 0) return;
-  const { id, userId, swimlaneId, when } = now;
-  await storeDispatch({ id, userId, swimlaneId, when, ...before, org: item.orgId });
+  const { id, when } = now;
+  await storeDispatch({ id, ...storedFields(now), ...before, org: item.orgId });
   EventBus.send(EventBus.DispatchLocalUpdate, when, id);
 }

@@ -8,7 +8,7 @@ import { addressOf, type EditorState, type Features, recipientsOf, withDispatch 
 import { trackerChosen } from "./trackerChoice";
 
 // Everything that somebody can do to a dispatch while writing it: each takes the editor's state and gives the next.
-// What is taken away is null: the server leaves a field alone that a change doesn't name.
+// What is taken away is null: a field that a change doesn't name stays as the server has it.
 
 type Person = { id: string };
 
