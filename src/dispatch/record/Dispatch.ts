@@ -25,8 +25,6 @@ export type DispatchTransport = Omit<
   header?: string;
   /** The dispatch whose task this one is the response to. Kept on the device. */
   respondsTo?: string;
-  /** Its author is asked before a second one of its tracker stands under that day. Kept on the device. */
-  once?: boolean;
   [field: string]: unknown;
 };
 

@@ -16,7 +16,6 @@ import { deletionSender } from "./deletionSender";
 import { dispatchSender, EditRefusal, hasAddress, type WaitingDispatch } from "./dispatchSender";
 import { newBatchId } from "./newBatchId";
 import type { DispatchWriteResult } from "./storeDispatch";
-import "./secondAnswer";
 import { tellIfRefused } from "./tellIfRefused";
 
 /** What the server says of it, and the swimlane into which its tracker has led it. */
@@ -141,8 +140,6 @@ dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdraw
       noteResponse(orgId, content, answer?.id);
     }
   }
-  // Its author is asked.
-  if (reason === EditRefusal.Answered) return;
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);
   // Whoever wrote it may have sent it anew by now.
   const isLeft = dispatchSender.items.some((item) => item.id === id && !item.isWithdrawn);

@@ -2,15 +2,13 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
-import { notices } from "../../ui/notices/notices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { writtenFields } from "../record/writtenFields";
 import { DispatchService } from "./DispatchService";
 import { contested, dispatchSender } from "./dispatchSender";
-import { newBatchId } from "./newBatchId";
-import "./secondAnswer";
 import { fakeDispatchPage } from "./fakeDispatchPage";
+import { newBatchId } from "./newBatchId";
 
 const page = fakeDispatchPage("d1");
 const before = { ...page.entries![0]!, userId: "me", body: "Soup", updatedAt: "2026-01-01T08:00:00Z" };
@@ -20,41 +18,6 @@ beforeEach(() => {
   fakeSession();
 });
 afterEach(() => signedOut.send());
-
-test.each([
-  { choice: "dispatch.answer.change", creates: 0, changed: ["d1", '{"mood":2}'] },
-  { choice: "dispatch.answer.both", creates: 1, changed: [undefined, undefined] },
-])(
-  "a second answer of the day waits for its author, who has chosen $choice",
-  async ({ choice, creates, changed }) => {
-    const first = { ...before, trackerId: "mood", when: "2026-01-01", data: '{"mood":4}' };
-    const saved = { id: "d1", result: true, error: null };
-    const platform = fakePlatform({
-      dispatchData: { dispatches: { ...page, entries: [first] } },
-      dispatch: { dispatches: { ...page, entries: [first] } },
-      createUserDispatch: { createUserDispatch: saved },
-      updateUserDispatch: { updateUserDispatch: saved },
-    });
-    const answer = {
-      userId: "me",
-      trackerId: "mood",
-      when: "2026-01-01",
-      data: '{"mood":2}',
-      security: "org",
-      batchId: newBatchId(),
-      once: true,
-    };
-    dispatchSender.add(answer, { lane: "me" });
-    await vi.advanceTimersByTimeAsync(60_000);
-    expect(platform.named("createUserDispatch")).toHaveLength(0);
-    notices.state?.unsent?.actions.find(({ id }) => id === choice)?.act();
-    await vi.advanceTimersByTimeAsync(20_000);
-    expect(dispatchSender.items).toEqual([]);
-    expect(platform.named("createUserDispatch")).toHaveLength(creates);
-    const { id, data } = platform.named("updateUserDispatch")[0]?.variables ?? {};
-    expect([id, data]).toEqual(changed);
-  },
-);
 
 test.each([
   { what: "its text is given back, and a coach's request for a response stays", hasFound: true, end: "Soup" },
@@ -188,21 +151,6 @@ test("what its author makes private while its tracker is asked goes out private,
     .named("createUserDispatch")
     .map(({ variables }) => [variables.body, variables.security]);
   expect(sent).toEqual([["For me", "private"]]);
-});
-
-test("a private answer that takes the place of an open one makes that private", async () => {
-  const first = { ...before, trackerId: "mood", when: "2026-01-01", data: '{"mood":4}', security: "org" };
-  const platform = fakePlatform({
-    dispatchData: { dispatches: { ...page, entries: [first] } },
-    dispatch: { dispatches: { ...page, entries: [first] } },
-    updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },
-  });
-  const answer = { ...written, trackerId: "mood", data: '{"mood":2}', security: "private", once: true };
-  dispatchSender.add({ ...answer, batchId: newBatchId() }, { lane: "me" });
-  await vi.advanceTimersByTimeAsync(60_000);
-  notices.state?.unsent?.actions.find(({ id }) => id === "dispatch.answer.change")?.act();
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(platform.named("updateUserDispatch")[0]?.variables).toMatchObject({ id: "d1", security: "private" });
 });
 
 test.each([

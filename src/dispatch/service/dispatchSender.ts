@@ -11,7 +11,6 @@ import { isStricter } from "../record/DispatchSecurity";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { storedFields, type WrittenFields, writtenFields } from "../record/writtenFields";
 import { deleteStored, deletionSender } from "./deletionSender";
-import { findAnswer } from "./findAnswer";
 import { findStored } from "./findStored";
 import { withOwnName } from "./ownName";
 import { readDispatch } from "./readDispatch";
@@ -35,7 +34,6 @@ type Edit = Pick<OutboxItem<WaitingDispatch>, "content" | "tried">;
 export const EditRefusal = {
   Changed: "changed",
   Deleted: "deleted",
-  Answered: "answered",
   NoTracker: "no-tracker",
   NoLane: "no-lane",
 } as const;
@@ -75,9 +73,6 @@ export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteRes
   "dispatch",
   async (item, stored) => {
     const now = item.content.id && (await checkEdit(item));
-    if (!now && item.content.once && !stored && (await findAnswer(item.content, item.orgId))) {
-      throw new OutboxRefusal("It was answered before", EditRefusal.Answered, true);
-    }
     const { found: _found, ...dispatch } = await addressed(item);
     // A server may empty what a change doesn't carry. Whether it stands in a swimlane, its author has said.
     const whole = now ? { ...storedFields(now), swimlaneId: undefined, ...dispatch } : dispatch;

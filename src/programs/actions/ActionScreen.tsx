@@ -45,7 +45,6 @@ function Action({ action, id = "", date, opts = "" }: ActionScreenProps) {
             tracker: id,
             date: machineFormat(day.isValid() ? day : dayjs()),
             default: "hidden",
-            rule: { once: started.has("once") },
             data: session.getNavigationOptions(opts),
           }}
           close={close}

@@ -20,13 +20,3 @@ test("an action that is loaded again still belongs to the program's day that it 
   expect(AppContext.getProgramContext()).toBe(program);
   expect(AppContext.getProgramDate()).toBe("2024-03-08");
 });
-
-test("what is done once a day says so, and what is done several times doesn't", () => {
-  const source = {
-    id: "p1",
-    jsonBase: { variants: [{ handle: "mood", action: "dispatch", tracker: "t1" }] },
-  };
-  const item = { variant: "mood" };
-  const isOnce = (day: object) => /[?&]once=/.test(startTask(source, item, day, "2024-03-08")!);
-  expect([isOnce({ single: [item] }), isOnce({ grouped: [item] })]).toEqual([true, false]);
-});

@@ -24,9 +24,7 @@ export function startTask(
   switch (variant.action) {
     case "dispatch": {
       const values = SessionService.Instance.setNavigationOptions(variant.values ?? {});
-      const { dateMatch = "YYYY-MM-DD" } = variant;
-      const isDoneOnce = dateMatch === "YYYY-MM-DD" && container.single?.includes(item);
-      return path("action", "dispatch", tracker, date, values) + startedOn(source, date, isDoneOnce);
+      return path("action", "dispatch", tracker, date, values) + startedOn(source, date);
     }
     case "wiki":
     case "form":
@@ -40,11 +38,9 @@ export function startTask(
   }
 }
 
-/** Which program's day an action belongs to, for a page that is loaded again, and whether it is done once a day. */
-const startedOn = ({ id }: Source, day: string, once = false): string => {
-  const params = new URLSearchParams({ ...(id && { program: id, day }), ...(once && { once: "1" }) });
-  return String(params) && `?${params}`;
-};
+/** Which program's day an action belongs to, for a page that is loaded again. */
+const startedOn = ({ id }: Source, day: string): string =>
+  id ? `?${new URLSearchParams({ program: id, day })}` : "";
 
 /** Segments keep their places, also where a plan leaves one out. */
 const path = (...segments: (string | null | undefined)[]): string =>

@@ -6,7 +6,6 @@ import { wordsOf } from "../../core/support/texts/texts";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { dispatchSender, EditRefusal, type WaitingDispatch } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
-import { answeredBefore, secondAnswerActions } from "../../dispatch/service/secondAnswer";
 import { DispatchEditor } from "../../ui/embedded";
 import OwnClicks from "../../ui/files/OwnClicks";
 import { useCardDialogs } from "./CardDialogs";
@@ -49,7 +48,6 @@ function Stuck({ dispatch, items, stuck }: StuckProps) {
   const { formatMessage } = useIntl();
   const { open, dialog } = useCardDialogs();
   const { id, content, reason, state } = stuck;
-  const isAnswered = reason === EditRefusal.Answered;
   const mayGoOn = !Object.values<string | undefined>(EditRefusal).includes(reason);
   const isNew = !content.id || reason === EditRefusal.Deleted;
   const edit = () =>
@@ -93,12 +91,6 @@ function Stuck({ dispatch, items, stuck }: StuckProps) {
             )}
           </Button>
         )}
-        {isAnswered &&
-          secondAnswerActions(stuck).map(({ act, ...label }) => (
-            <Button key={label.id} size="small" onClick={act}>
-              <FormattedMessage {...label} />
-            </Button>
-          ))}
         <Button size="small" onClick={edit}>
           <FormattedMessage id="dispatch.edit.editEntry" defaultMessage="Edit" />
         </Button>
@@ -127,7 +119,6 @@ function Uploading({ items }: { items: readonly OutboxItem[] }) {
 type Reason = MessageDescriptor & { values?: Record<string, string> };
 
 const known: Record<string, Reason> = {
-  [EditRefusal.Answered]: answeredBefore,
   [EditRefusal.Changed]: {
     id: "dispatch.unsent.changed",
     defaultMessage: "This entry has been changed since you began.",

@@ -47,8 +47,11 @@ function hasDraft(item: Item): boolean {
   return UnfinishedStore.Instance.list().some(({ key }) => ids.some((id) => key.includes(id)));
 }
 
+/** Earlier versions of this client held a second answer of the day. */
+const mayGo = ({ reason }: Item) => !reason || reason === "answered";
+
 // A page that closed took its editor with it: what nobody has changed there goes on.
 dispatchSender.listen((item) => {
-  const isLeft = item.state === "held" && !item.reason && !held.has(item.id);
+  const isLeft = item.state === "held" && mayGo(item) && !held.has(item.id);
   if (isLeft && !hasDraft(item)) dispatchSender.retry(item.id);
 });

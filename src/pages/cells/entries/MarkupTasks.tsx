@@ -64,7 +64,6 @@ export default function MarkupTasks({ cell, date, context }: CellProps<TasksSett
             ...writtenFor(context),
             date: date && machineFormat(date),
             tracker: opened.task.tracker,
-            rule: { once: opened.task.mode === "singleton" },
             data: { ...opened.task.merge },
           }}
           close={close}
