@@ -15,8 +15,6 @@ export type Behavior = {
   params?: ShareOptions & { tracker?: string };
   /** What a dispatch says, as far as the page doesn't say otherwise. */
   values?: object;
-  /** Whose entry a dispatch becomes; the signed-in person's unless given. */
-  user?: string;
   /** Of which day the entry is; today's unless given. */
   day?: CalendarDay;
   /** Where the page says that a dispatch goes. Where it says nothing, the outbox asks the tracker. */

@@ -52,9 +52,9 @@ export class FormAnswer {
     this.usedAt = Date.now();
   }
 
-  /** What is entered now belongs to it, or to the answer that begins with it. A page of one day names that. */
-  next(fixedDay?: CalendarDay): FormAnswer {
-    const day = fixedDay ?? (this.isSaved ? todayHere() : dayOfWork(this));
+  /** What is entered now belongs to it, or to the answer that begins with it. */
+  next(): FormAnswer {
+    const day = this.isSaved ? todayHere() : dayOfWork(this);
     // Who comes back hours after they have saved doesn't correct that any more.
     const isOver = this.isFinished || (this.isSaved && !isUnderWay(this));
     if (isOver || day !== this.day) return new FormAnswer(day);
@@ -64,8 +64,8 @@ export class FormAnswer {
   }
 
   /** What is saved now belongs to it, unless that is done: the same values on the next day are another answer. */
-  toSave(fixedDay?: CalendarDay): FormAnswer {
-    const isOver = this.isFinished || (this.isSaved && (fixedDay ?? dayOfWork(this)) !== this.day);
-    return isOver ? this.next(fixedDay) : this;
+  toSave(): FormAnswer {
+    const isOver = this.isFinished || (this.isSaved && dayOfWork(this) !== this.day);
+    return isOver ? this.next() : this;
   }
 }

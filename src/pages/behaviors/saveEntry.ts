@@ -53,13 +53,10 @@ export function keepEntry(
   sent.itemId = send({ ...entryOf(behavior, more), ...place }, onEnd, waiting, visit);
 }
 
-const entryOf = (
-  { params, values, user = AppContext.userId, day = todayHere(), files }: Behavior,
-  more?: object,
-) =>
+const entryOf = ({ params, values, day = todayHere(), files }: Behavior, more?: object) =>
   Dispatch.toTransport({
     orgId: AppContext.orgId,
-    userId: user,
+    userId: AppContext.userId,
     when: day,
     values: mergeDeep(values ?? {}, more ?? {}),
     trackerId: params?.tracker,

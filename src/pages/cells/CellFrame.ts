@@ -2,4 +2,4 @@ import { createContext } from "react";
 import type { CellProps } from "./CellProps";
 
 /** What the actions of a cell have to know of its page. */
-export const CellFrame = createContext<Pick<CellProps, "scope" | "context" | "date" | "callback">>({});
+export const CellFrame = createContext<Pick<CellProps, "scope" | "context" | "callback">>({});

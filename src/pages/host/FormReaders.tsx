@@ -7,16 +7,10 @@ import type { LayoutDocument } from "../LayoutDocument";
 import { savedTrackers } from "./formDraft";
 import { PageContext } from "./usePage";
 
-type FormReadersProps = {
-  layout: LayoutDocument;
-  /** Whose page it is. */
-  context?: string;
-};
-
 /** Who will read what is filled in here. The page saves it for them, whatever is chosen elsewhere meanwhile. */
-export default function FormReaders({ layout, context = AppContext.userId }: FormReadersProps) {
+export default function FormReaders({ layout }: { layout: LayoutDocument }) {
   const page = useContext(PageContext);
-  const { data: addresses } = useLatest(() => addressesOf(layout, context), [layout, context]);
+  const { data: addresses } = useLatest(() => addressesOf(layout), [layout]);
   useLayoutEffect(() => {
     page.addresses = addresses ?? new Map();
   }, [page, addresses]);
@@ -26,9 +20,11 @@ export default function FormReaders({ layout, context = AppContext.userId }: For
   return [...different].map(([key, address]) => <AddressNote key={key} address={address} />);
 }
 
-async function addressesOf(layout: LayoutDocument, userId: string) {
+async function addressesOf(layout: LayoutDocument) {
   const trackers = [...new Set(savedTrackers(layout))];
   return new Map(
-    await Promise.all(trackers.map(async (id) => [id, await newAddress(id, ownEntryOf([userId]))] as const)),
+    await Promise.all(
+      trackers.map(async (id) => [id, await newAddress(id, ownEntryOf([AppContext.userId]))] as const),
+    ),
   );
 }

@@ -60,7 +60,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
     const draft = !props.shared && id ? formDraft(layout, id, context, fixedDay) : undefined;
     const { data, missing, shared = nothing } = former?.state ?? {};
     const kept = draft ? choicesOf(layout, shared) : shared;
-    return new PageState({ data, missing, shared: kept, given: props.shared, draft, day: fixedDay });
+    return new PageState({ data, missing, shared: kept, given: props.shared, draft });
   };
   const [restarts, setRestarts] = useState(0);
   /** What is filled in for one day or person isn't another's. */
@@ -124,8 +124,8 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
       {areCellsThere && (
         <ScrollBox isOn={scroll} styles={layout.page?.styles}>
           <div ref={top} className="page-draft">
-            <BegunAnswer key={place} isOfDay={fixedDay !== undefined} onDiscard={beginAnew} />
-            {page.draft && <FormReaders layout={layout} context={context} />}
+            <BegunAnswer key={place} onDiscard={beginAnew} />
+            {page.draft && <FormReaders layout={layout} />}
           </div>
           {layout.pages ? (
             <div data-form style={{ display: "contents" }}>

@@ -65,14 +65,14 @@ function CellContent({ name, ...props }: MarkupCellProps & { name: string }) {
   }, [kind, name]);
 
   if (!kind) return null;
-  const { cell, context, date, callback, layout } = props;
+  const { cell, context, callback, layout } = props;
   const fault = faultySetting(cell, kind, layout);
   const isTold = kind.sells ? AppContext.isAdmin : fault?.shape;
   const notice = fault && isTold && <FaultyCell title={cell.title} {...fault} />;
   if (fault && !fault.showsRest) return notice || null;
   const scope = layout.page?.scope;
   return (
-    <CellFrame value={{ scope, context, date, callback }}>
+    <CellFrame value={{ scope, context, callback }}>
       {notice}
       <kind.Part {...props} scope={scope} />
     </CellFrame>

@@ -35,14 +35,11 @@ type Start = Partial<Pick<PageValues, "data" | "missing" | "shared">> & {
   /** Shared values that the screen gives. */
   given?: PageValues["shared"];
   draft?: FormDraft;
-  /** Of a page that is about one day. Any other one goes with the calendar. */
-  day?: CalendarDay;
 };
 
 /** The data and shared values of one page. Each change makes new records, so that readers can compare them. */
 export class PageState extends Store<PageValues> {
   readonly draft?: FormDraft;
-  private readonly day?: CalendarDay;
   private given: PageValues["shared"];
   private begun?: FormAnswer;
   /** Where the page says that its entries go, by tracker. Empty as long as it says nothing. */
@@ -50,7 +47,7 @@ export class PageState extends Store<PageValues> {
   /** It saved or did something as soon as it appeared, and would do so again each time that it is drawn anew. */
   actsAtOnce = false;
 
-  constructor({ data = {}, missing = {}, shared = {}, given = {}, draft, day }: Start = {}) {
+  constructor({ data = {}, missing = {}, shared = {}, given = {}, draft }: Start = {}) {
     const entered = new Set(Object.keys(draft?.left ?? {}));
     const begunFor = draft?.answer?.day;
     super({
@@ -61,14 +58,14 @@ export class PageState extends Store<PageValues> {
       entered,
       formId: newUuid(),
     });
-    Object.assign(this, { draft, day });
+    this.draft = draft;
     this.given = given;
     this.begun = draft?.answer;
   }
 
   /** What the form on this page is filled in for. */
   private get answer(): FormAnswer {
-    return this.begun ?? new FormAnswer(this.day ?? todayHere());
+    return this.begun ?? new FormAnswer(todayHere());
   }
 
   /** Somebody is filling in the form or has just saved it, or goes through a wizard that only tells. */
@@ -80,7 +77,7 @@ export class PageState extends Store<PageValues> {
 
   /** What the end of a form saves now. */
   toSave(): FormAnswer {
-    this.begun = this.answer.toSave(this.day);
+    this.begun = this.answer.toSave();
     return this.begun;
   }
 
@@ -129,7 +126,7 @@ export class PageState extends Store<PageValues> {
 
   /** Somebody fills in the form, be it only by what they chose. */
   begin(change: Partial<PageValues> = {}): void {
-    this.begun = this.answer.next(this.day);
+    this.begun = this.answer.next();
     this.merge({ ...change, begunFor: this.begun.day });
   }
 

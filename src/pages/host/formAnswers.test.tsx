@@ -239,8 +239,8 @@ test.each([
   expect(await screen.findByLabelText("meal")).toHaveProperty("value", "eggs");
   await save();
   expect(created()).toEqual([
-    ["2024-03-05", { meal: "soup" }],
-    ["2024-03-04", { meal: "eggs" }],
+    ["2024-03-06", { meal: "soup" }],
+    ["2024-03-06", { meal: "eggs" }],
   ]);
 });
 

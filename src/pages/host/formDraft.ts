@@ -42,7 +42,7 @@ export function formDraft(
   const name = ["answer", id, context, day ?? ""].join(" ");
   const work = new UnfinishedWork<LeftAnswer>("dispatch", name);
   const begunForm = ({ day: begunOn, done, usedAt, values }: LeftAnswer): BegunForm => ({
-    answer: new FormAnswer(begunOn, done, usedAt).next(day),
+    answer: new FormAnswer(begunOn, done, usedAt).next(),
     left: stillAsked(layout, values),
   });
   const found = work.read();

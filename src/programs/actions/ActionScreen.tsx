@@ -56,7 +56,7 @@ function Action({ action, id = "", date, opts = "" }: ActionScreenProps) {
     case "layout":
       return <LayoutPage id={id} scroll />;
     case "form":
-      return <ManagedLayoutDialog open opts={{ id, date: started.get("day") ?? undefined }} close={close} />;
+      return <ManagedLayoutDialog open opts={{ id }} close={close} />;
     default:
       return (
         <Box sx={{ px: 2 }}>

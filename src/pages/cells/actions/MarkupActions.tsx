@@ -12,9 +12,9 @@ import "./actions.css";
 type ActionSettings = { actions?: LayoutAction[]; body?: string };
 
 /** What the page offers to do, as buttons, tiles or rows. */
-export default function MarkupActions({ cell, scope, context, date, callback }: CellProps<ActionSettings>) {
+export default function MarkupActions({ cell, scope, callback }: CellProps<ActionSettings>) {
   const { userId } = useAppContext();
-  const { run, dialog } = useLayoutActions({ scope, context, date, callback });
+  const { run, dialog } = useLayoutActions({ scope, callback });
   // Who may see an action is decided when the page opens.
   const [actions] = useState(() =>
     (cell.actions ?? []).filter(({ condition }) => RuleEngine.run(condition, { userId, date: new Date() })),

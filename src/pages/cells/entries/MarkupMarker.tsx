@@ -7,7 +7,6 @@ import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEdit
 import { DispatchDialogs, DispatchEditor } from "../../../ui/embedded";
 import type { CellProps } from "../CellProps";
 import WhenAnswered from "../series/WhenAnswered";
-import { writtenFor } from "../writtenFor";
 import MarkerBody, { type MarkerTrigger } from "./MarkerBody";
 import type { MarkerSettings } from "./MarkerSettings";
 import { markerRows } from "./markerRows";
@@ -15,7 +14,7 @@ import { useMarker } from "./useMarker";
 
 /** One meal or habit of the day: its targets, and whether it was logged. */
 export default function MarkupMarker(props: CellProps<MarkerSettings>) {
-  const { cell, context } = props;
+  const { cell } = props;
   const { userId } = useAppContext();
   const marker = useMarker(props);
   const [opened, setOpened] = useState<{ id?: string; opts?: DispatchEditorOptions }>();
@@ -31,8 +30,7 @@ export default function MarkupMarker(props: CellProps<MarkerSettings>) {
   const tap = (trigger?: MarkerTrigger) => {
     if (marked?.pending) return;
     if (marked) setOpened({ id: marked.id });
-    else if (trigger === "open")
-      setOpened({ opts: { ...writtenFor(context), ...withCamera(dispatch, day) } });
+    else if (trigger === "open") setOpened({ opts: withCamera(dispatch, day) });
     else log();
   };
   const close = () => setOpened(undefined);

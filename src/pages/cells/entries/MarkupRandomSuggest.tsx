@@ -6,7 +6,6 @@ import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEdit
 import { DispatchEditor } from "../../../ui/embedded";
 import FaIcon from "../../../ui/icons/FaIcon";
 import type { CellProps } from "../CellProps";
-import { writtenFor } from "../writtenFor";
 
 type SuggestSettings = {
   actions?: { activity?: string; weight?: number }[];
@@ -14,13 +13,12 @@ type SuggestSettings = {
 };
 
 /** Suggests something to do, and lets the member write down that they did it. */
-export default function MarkupRandomSuggest({ cell, date, context }: CellProps<SuggestSettings>) {
+export default function MarkupRandomSuggest({ cell, date }: CellProps<SuggestSettings>) {
   const [opts, setOpts] = useState<DispatchEditorOptions>();
   const suggest = () => {
     const activity = pickWeighted(cell.actions ?? [], Math.random());
     if (!activity) return;
     setOpts({
-      ...writtenFor(context),
       date: date && machineFormat(date),
       tracker: cell.dispatch?.tracker,
       data: { suggested: activity, activity: "movement" },

@@ -10,7 +10,6 @@ import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import { ScheduleMatcher } from "../schedule/ScheduleMatcher";
 import WhenAnswered from "../series/WhenAnswered";
-import { writtenFor } from "../writtenFor";
 import { type TaskLine, taskState } from "./taskState";
 import "./entries.css";
 
@@ -21,7 +20,7 @@ const none: readonly Dispatch[] = [];
 const icons = { new: "fal fa-square", active: "fal fa-minus-square", complete: "fal fa-check-square" };
 
 /** What is to be done on the page's day. Each line ticks itself off by what was written. */
-export default function MarkupTasks({ cell, date, context }: CellProps<TasksSettings>) {
+export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
   const { userId } = useAppContext();
   const dispatches = usePage(({ data }) => data[cell.connect?.source ?? ""]?.ls ?? none);
   const [opened, setOpened] = useState<Opened>();
@@ -61,7 +60,6 @@ export default function MarkupTasks({ cell, date, context }: CellProps<TasksSett
         <DispatchEditor
           open
           opts={{
-            ...writtenFor(context),
             date: date && machineFormat(date),
             tracker: opened.task.tracker,
             data: { ...opened.task.merge },

@@ -65,7 +65,7 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
       ...fields
     } = marker.dispatch ?? {};
     const dispatch = { when: day, orgId, ...fields, trackerId, values, wished: { lane, level } };
-    const [id] = DispatchBatchSaver.saveDispatch(Dispatch.toTransport(dispatch), [context ?? userId]);
+    const [id] = DispatchBatchSaver.saveDispatch(Dispatch.toTransport(dispatch), [userId]);
     setLogged((earlier) => ({ ...earlier, [day]: id }));
   };
 

@@ -2,7 +2,6 @@ import { useState } from "react";
 import { machineFormat } from "../../../core/support/dates/dates";
 import { DispatchEditor } from "../../../ui/embedded";
 import { withInk } from "../withInk";
-import { writtenFor } from "../writtenFor";
 import { type DashboardCardData, statusText } from "./dashboardCards";
 import { imageBackground } from "./imageBackground";
 
@@ -11,8 +10,7 @@ export default function DashboardCard({
   value,
   isComplete,
   date,
-  context,
-}: Omit<DashboardCardData, "index"> & { date?: Date; context?: string }) {
+}: Omit<DashboardCardData, "index"> & { date?: Date }) {
   const { title, options = {} } = connection;
   const [isWriting, setWriting] = useState(false);
 
@@ -46,7 +44,7 @@ export default function DashboardCard({
       {isWriting && (
         <DispatchEditor
           open
-          opts={{ ...writtenFor(context), ...options.dispatch, date: machineFormat(date ?? new Date()) }}
+          opts={{ ...options.dispatch, date: machineFormat(date ?? new Date()) }}
           close={() => setWriting(false)}
         />
       )}

@@ -10,7 +10,6 @@ import "./figures.css";
 export default function MarkupDashboard({
   cell,
   date,
-  context,
 }: CellProps<{ connect?: DashboardConnection[]; dashboard?: ChartFold }>) {
   const { connect, dashboard } = cell;
   const fold = useDataSeries(connect, dashboard);
@@ -19,7 +18,7 @@ export default function MarkupDashboard({
     <WhenAnswered connect={connect}>
       <div className="dashboard-cards">
         {dashboardCards(fold).map(({ index, ...card }) => (
-          <DashboardCard key={index} {...card} date={date} context={context} />
+          <DashboardCard key={index} {...card} date={date} />
         ))}
       </div>
     </WhenAnswered>

@@ -16,7 +16,6 @@ import { cellsOf, type LayoutDocument } from "../../LayoutDocument";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
 import { kindName } from "../cellKinds";
 import type { MarkupCellConfig } from "../MarkupCellConfig";
-import { writtenFor } from "../writtenFor";
 import { type ComputeSettings, computeValues } from "./computeValues";
 import { inputKinds } from "./inputKinds";
 
@@ -106,7 +105,6 @@ export default function MarkupCompute({
     const run = (key: string, behavior: Behavior) =>
       answer.run(key, {
         behavior: {
-          ...writtenFor(context),
           files: filesIn(layout, values),
           ...behavior,
           address: page.addresses.get(behavior.params?.tracker),

@@ -7,7 +7,6 @@ import { DispatchDialogs } from "../../../ui/embedded";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import WhenAnswered from "../series/WhenAnswered";
-import { writtenFor } from "../writtenFor";
 import { activityOptions, type ScheduleAction } from "./activityOptions";
 import ScheduleFixedList, { type FixedEntry } from "./ScheduleFixedList";
 import SchedulePlannedPane from "./SchedulePlannedPane";
@@ -28,17 +27,14 @@ type Opened = Pick<DispatchDialogsProps, "dispatchId" | "action" | "dispatchOpts
 
 /** A member's day: what was planned, what was done, and the way to write both. */
 export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>) {
-  const { cell, date, context } = props;
+  const { cell, date } = props;
   const { userId } = useAppContext();
   const { display, slots, all } = useScheduleDay(props);
   const [tab, setTab] = useState<ScheduleTab>("combined");
   const [opened, setOpened] = useState<Opened>();
 
   const write = (dispatchOpts: Opened["dispatchOpts"]) =>
-    setOpened({
-      action: DispatchDisplayAction.New,
-      dispatchOpts: { ...writtenFor(context), ...dispatchOpts },
-    });
+    setOpened({ action: DispatchDisplayAction.New, dispatchOpts });
   const act: OnSlotAction = (slot, dispatch) => {
     if (!date) return;
     if (!dispatch) return write(activityOptions(slot, date, cell.action));
