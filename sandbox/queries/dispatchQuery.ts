@@ -237,7 +237,7 @@ export function selectDispatches(queryText: string | null | undefined, asker: As
   const place = by === "when" ? placeOf : (dispatch: Dispatch) => `${dispatch[by]} ${dispatch.id}`;
   if (by !== "when") rows.sort((one, other) => (place(one) < place(other) ? -1 : 1));
   const startDate = days.first ?? rows[0]?.when ?? null;
-  const endDate = days.last ?? rows.at(-1)?.when ?? null;
+  const endDate = (days === lastYear ? today : days.last) ?? rows.at(-1)?.when ?? null;
   if (isDescending) rows.reverse();
   if (rows.length > limit) rows = rows.slice(0, limit);
   return { rows, place, isDescending, startDate, endDate };

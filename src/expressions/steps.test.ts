@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { dayjs } from "../core/support/dates/dates";
 import { getPath } from "../core/support/documents/paths";
 import { Log } from "../core/support/Log";
-import { withLastYear } from "../dispatch/service/lastYear";
+import { followsToday } from "../dispatch/service/followsToday";
 import { ChartCompute } from "./charts/ChartCompute";
 import { RuleEngine } from "./conditions/RuleEngine";
 import { compileExpression } from "./math/compileExpression";
@@ -44,7 +44,7 @@ test.each<[what: string, evaluate: () => unknown, outcome: unknown]>([
 // Each would take minutes, or never end, if it were read as often as it can be.
 test("a text of nothing but brackets or figures is read once", () => {
   const brackets = "[".repeat(1_000_000);
-  expect(withLastYear(`all users ${brackets}`)).toContain(" from ");
+  expect(followsToday(`all users ${brackets}`)).toBe(true);
   expect(getPath({}, brackets)).toBeUndefined();
   expect(dayjs("2026-03-01").format(brackets)).toContain("[");
   expect(compileExpression(`${"1".repeat(1_000_000)} > 2`)({})).toBe(true);

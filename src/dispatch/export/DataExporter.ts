@@ -9,7 +9,6 @@ import { say } from "../../locales/say";
 import { AdminUserService } from "../../people/users/AdminUserService";
 import { Dispatch } from "../record/Dispatch";
 import { DispatchService } from "../service/DispatchService";
-import { withoutPlans } from "../service/lastYear";
 import { QueryStatisticsModel } from "../statistics/QueryStatisticsModel";
 import { csvText } from "./csvText";
 import { dataOnly } from "./dataOnly";
@@ -47,13 +46,12 @@ const pageSize = 10_000;
 /** Turns the answers to queries into files that the user saves: all that a query selects, however much it is. */
 export const DataExporter = {
   dispatchExport: (query: string, format: ExportFormat): Promise<void> =>
-    save("dispatches", format, async () => {
-      const entries = await allEntries(async (after) => {
+    save("dispatches", format, async () => ({
+      entries: await allEntries(async (after) => {
         const { data } = await DispatchService.Instance.run(query, { first: pageSize, after });
         return data.dispatches;
-      });
-      return { entries: withoutPlans(query, entries) };
-    }),
+      }),
+    })),
 
   userExport: (query: string, format: ExportFormat): Promise<void> =>
     save("users", format, async () => ({

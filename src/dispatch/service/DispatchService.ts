@@ -29,7 +29,6 @@ import {
   updateSwimlaneDispatch,
   updateUserDispatch,
 } from "./dispatchWrites";
-import { withLastYear } from "./lastYear";
 import { newBatchId } from "./newBatchId";
 import "./otherWindows";
 import { withOwnName } from "./ownName";
@@ -58,13 +57,12 @@ export class DispatchService extends UserDataService {
     cached = false,
   ): Promise<Reply<DispatchDataReply>> {
     // To file a hundred thousand records one by one would hold up the page for a minute.
-    const question = { query: withLastYear(query), ...variables };
-    return this.read(dispatchData, question, cached ? "cache-first" : "no-cache");
+    return this.read(dispatchData, { query, ...variables }, cached ? "cache-first" : "no-cache");
   }
 
   /** As many of what `run` answers, by their ids alone. */
   states(query: EntityQuery, first: number): Promise<Reply<ResultOf<typeof dispatchStates>>> {
-    return this.read(dispatchStates, { query: withLastYear(query), first }, "no-cache");
+    return this.read(dispatchStates, { query, first }, "no-cache");
   }
 
   loadDispatch(id: string, cached = true, org?: string): Promise<Reply<ResultOf<typeof dispatchItem>>> {

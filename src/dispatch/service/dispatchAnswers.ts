@@ -1,6 +1,5 @@
 import { signedOut } from "../../core/server/sessionEvents";
 import { todayHere } from "../../core/support/dates/calendarDay";
-import { dayOf } from "../../core/support/dates/dates";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
 import { debounce } from "../../core/support/timing/debounce";
@@ -8,7 +7,7 @@ import { mapInSlices } from "../../core/support/timing/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchService } from "./DispatchService";
-import { followsToday, isOfLastYear, withoutPlans } from "./lastYear";
+import { followsToday } from "./followsToday";
 import { settleTime } from "./readDispatch";
 
 export type DispatchAnswer = {
@@ -114,7 +113,7 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
     };
   };
   const first = await read();
-  const { startDate } = first;
+  const { startDate, endDate } = first;
   let { dispatches, pageInfo } = first;
   const most = limit ?? Number.POSITIVE_INFINITY;
   // A page can have fewer than were asked for.
@@ -123,16 +122,8 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
     dispatches = dispatches.concat(next.dispatches);
     pageInfo = next.pageInfo;
   }
-  const begun = withoutPlans(query, dispatches).slice(0, most);
-  const endDate = isOfLastYear(query) ? lastDay(begun) : first.endDate;
-  const isWhole = !pageInfo?.hasNextPage && begun.length < most;
-  return { query, dispatches: begun, readAt, startDate, endDate, isWhole };
-}
-
-/** Today, or the day that it is for whoever wrote from further east. Charts would end with an empty column otherwise. */
-function lastDay(dispatches: readonly Dispatch[]): string {
-  const today = dayOf(new Date());
-  return dispatches.find(({ when }) => when > today)?.when ?? today;
+  const isWhole = !pageInfo?.hasNextPage && dispatches.length < most;
+  return { query, dispatches: dispatches.slice(0, most), readAt, startDate, endDate, isWhole };
 }
 
 function withoutDeleted(answer: DispatchAnswer): DispatchAnswer {

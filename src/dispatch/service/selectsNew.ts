@@ -1,5 +1,7 @@
 import { AppContext } from "../../core/server/AppContext";
+import { todayHere } from "../../core/support/dates/calendarDay";
 import type { Dispatch } from "../record/Dispatch";
+import { isOfLastYear } from "./followsToday";
 
 type Question = {
   query: string;
@@ -61,6 +63,9 @@ export function selectsNew(question: Question, dispatch: Dispatch): boolean {
   const isOfTrackers = check(trackers).every(Boolean);
   const isUnderstood = words.replace(range, " ").replace(others, "") === "";
   const { when } = dispatch;
-  const isInTime = /\ball time\b/i.test(query) || ((startDate ?? when) <= when && when <= (endDate ?? when));
+  // The platform's day may be another one.
+  const isOfToday = isOfLastYear(query) && when === todayHere();
+  const isInTime =
+    isOfToday || /\ball time\b/i.test(query) || ((startDate ?? when) <= when && when <= (endDate ?? when));
   return isUnderstood && isForReaders && isOfTrackers && isInTime;
 }

@@ -4,8 +4,8 @@ import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates
 import { useCalendarDay } from "../../core/support/dates/useToday";
 import { type Latest, useLatest } from "../../core/support/state/useLatest";
 import { type DispatchAnswer, dispatchAnswers } from "./dispatchAnswers";
+import { followsToday } from "./followsToday";
 import { LocalDispatches } from "./LocalDispatches";
-import { followsToday } from "./lastYear";
 import { withWrittenHere } from "./withWrittenHere";
 
 export type DispatchQuestion = {

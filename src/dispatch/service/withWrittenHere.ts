@@ -2,7 +2,6 @@ import type { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import type { DispatchAnswer } from "./dispatchAnswers";
 import { LocalDispatches } from "./LocalDispatches";
-import { withoutPlans } from "./lastYear";
 import { selectsNew } from "./selectsNew";
 
 const latest = new WeakMap<DispatchAnswer, DispatchAnswer>();
@@ -30,9 +29,7 @@ export function belongsTo(list: readonly Dispatch[], asked: Asked): (dispatch: D
   const { query, isWhole } = asked;
   const last = !isWhole && isNewestFirst(query) && isByDay(query) ? list.at(-1)?.when : undefined;
   return (dispatch) =>
-    (!last || dispatch.when >= last) &&
-    selectsNew({ ...asked, dispatches: list }, dispatch) &&
-    withoutPlans(query, [dispatch]).length > 0;
+    (!last || dispatch.when >= last) && selectsNew({ ...asked, dispatches: list }, dispatch);
 }
 
 /** The list with those in their place that the question selects and its answer lacks. */

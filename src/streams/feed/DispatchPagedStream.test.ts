@@ -209,36 +209,6 @@ test("a page without any that the reader may see ends nothing", async () => {
   stop();
 });
 
-test("what was written shows behind hundreds of plans for tomorrow, and leaves when somebody deletes it", async () => {
-  const answer = platform.answers.dispatchData as (request: object) => { dispatches: { entries: object[] } };
-  platform.answers.dispatchData = (request: object) => {
-    const { dispatches } = answer(request);
-    // Where it is tomorrow already, somebody has written, too.
-    const tomorrow = new Date(Date.now() + 14 * 3_600_000).toISOString().slice(0, 10);
-    const entries = dispatches.entries.map((entry) => {
-      const { id } = entry as { id: string };
-      if (id === "d0") return { ...entry, when: tomorrow };
-      return id.startsWith("d") ? entry : { ...entry, when: "2999-01-01" };
-    });
-    return { dispatches: { ...dispatches, entries } };
-  };
-  const plans = numbers(1, 400).map((id) => `plan-${id}`);
-  stored = ["d0", ...plans, ...numbers(1, 45)];
-  mostOnPage = 1000;
-  stream.close();
-  stream = new DispatchPagedStream("all users");
-  platform.requests.length = 0;
-  stream.open();
-  await pass(100);
-  expect(shown()).toEqual(numbers(0, 45));
-  expect(asked()).toHaveLength(4);
-
-  stored = stored.filter((id) => id !== "d30");
-  EventBus.send(EventBus.DispatchLatestChange);
-  await pass(10_000);
-  expect(shown()).toEqual([...numbers(0, 29), ...numbers(31, 45)]);
-});
-
 test("a dispatch that was edited far from the first page shows what it says now", async () => {
   stream.loadMore();
   await pass(10);

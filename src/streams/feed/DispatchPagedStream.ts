@@ -11,7 +11,6 @@ import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
-import { withoutPlans } from "../../dispatch/service/lastYear";
 import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
 import { belongsTo, withNew } from "../../dispatch/service/withWrittenHere";
 import { addedAbove, appendPage, compareStates, renewHead } from "./mergePages";
@@ -38,9 +37,6 @@ const pageSize = (question: Question) => {
   if (question === "first") return Platform.isWeb ? 25 : 20;
   return Platform.isWeb ? 15 : 10;
 };
-
-/** After a page with nothing to show; the next one is twice as large, as an org can have planned thousands. */
-const pageAfterBare = 100;
 
 /** A page can have fewer entries than were asked for, and others follow all the same. */
 const isLast = ({ pageInfo }: { pageInfo: { hasNextPage: boolean | null } | null }) =>
@@ -215,21 +211,14 @@ export class DispatchPagedStream extends Listeners {
     this.change({ isReady: true, error: undefined });
   }
 
-  /**
-   * A page can have nothing to show, or end among the plans for tomorrow: nobody can scroll further for what follows,
-   * and a refresh would miss what was written today.
-   */
+  /** A page can have nothing that its reader may see, and nobody can scroll further for what follows. */
   private async readPage(first: number, after?: string): Promise<DispatchPage> {
     const { data } = await this.service.run(this.query, { first, after });
     const page = data.dispatches;
     if (!page) throw new Error(`No answer to ${this.query}`);
     const { hasNextPage, endCursor } = page.pageInfo ?? {};
-    const entries = page.entries ?? [];
-    const isBehindPlans = withoutPlans(this.query, entries.slice(-1)).length > 0;
-    if (isBehindPlans || !hasNextPage || !endCursor || endCursor === after || !this.isOpen) return page;
-    const next = await this.readPage(Math.max(pageAfterBare, first * 2), endCursor);
-    // Plans have their places, too: by these the list is compared with the server's later on.
-    return { ...next, entries: appendPage(entries, next.entries ?? []) };
+    const hasMore = hasNextPage && endCursor && endCursor !== after;
+    return page.entries?.length || !hasMore || !this.isOpen ? page : this.readPage(first, endCursor);
   }
 
   private takeFirst(page: DispatchPage, first: readonly Dispatch[]): void {
@@ -309,10 +298,9 @@ export class DispatchPagedStream extends Listeners {
 
   private hold(dispatches: readonly Dispatch[]): void {
     this.held = dispatches;
-    const begun = (list: readonly Dispatch[]) => withoutPlans(this.query, list);
     const all = this.withUnsent
-      ? [...this.missing(dispatches), ...begun(dispatches)]
-      : begun(withNew(dispatches, this.asked));
+      ? [...this.missing(dispatches), ...dispatches]
+      : withNew(dispatches, this.asked);
     const shown = LocalDispatchFlags.skipDeleted(all);
     const added = this.isAtTop ? 0 : addedAbove(this.state.dispatches, shown);
     this.change({ dispatches: shown, added: this.state.added + added });
