@@ -210,19 +210,17 @@ test.each([
   spokenLanguage.code = "en";
 });
 
-test("what is no number says so and isn't stored, and an old text is left in peace", async () => {
+test("what is no number is stored as it was typed", async () => {
   const { user, values } = open({ title: "Pulse", $capture: { as: "measure", base: "bpm" } }, { it: "calm" });
   const input = await screen.findByRole<HTMLInputElement>("textbox", { name: "Pulse" });
-  expect(screen.queryByText("Not a number")).toBeNull();
+  expect(input.value).toBe("calm");
   await user.clear(input);
   await user.type(input, "120/80");
-  expect(values().it).toBe("");
+  expect(values().it).toBe("120/80");
   expect(input.value).toBe("120/80");
-  expect(screen.getByText("Not a number")).toBeTruthy();
   await user.clear(input);
   await user.type(input, "64 bpm");
   expect(values().it).toBe("64");
-  expect(screen.queryByText("Not a number")).toBeNull();
 });
 
 test.each([

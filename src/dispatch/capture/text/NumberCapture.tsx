@@ -1,29 +1,29 @@
 import { InputAdornment } from "@mui/material";
-import { typeableNumber, typedNumber } from "../../../core/support/numbers/numbers";
+import { meaningOf, typeableNumber } from "../../../core/support/numbers/numbers";
 import { asText } from "../../../ui/forms/text/asText";
-import { numberHelp } from "../../../ui/forms/text/numberHelp";
 import { useTypedNumber } from "../../../ui/forms/text/useTypedNumber";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 import TitledInput from "../TitledInput";
 
-/** A number, with a label before it ("number") or its unit behind it ("measure"). */
+/**
+ * A number, with a label before it ("number") or its unit behind it ("measure"). Any other text, as "120/80", stays as
+ * typed.
+ */
 export default function NumberCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const { as, label, base } = component.$capture ?? {};
   const isMeasure = as === "measure";
   const unit = isMeasure ? base : label;
   const stored = asText(value);
-  const [typed, type] = useTypedNumber(stored, (settled) => onChange(settled ?? ""), unit);
+  const [typed, type] = useTypedNumber(stored, (settled, text) => onChange(settled ?? text), unit);
   // An emptied field stores an empty text: a 0 behind it is the default.
   const text = typed || typeableNumber(stored);
-  // Older entries may hold any text, which is no fault of whoever opens them.
-  const isOldText = text === stored && typedNumber(text, unit) === undefined;
   return (
     <TitledInput
       title={titleOf(component)}
       value={text}
       disabled={disabled}
-      {...(!isOldText && numberHelp(text, { unit }))}
+      helperText={meaningOf(text, unit)}
       onChange={(event) => type(event.target.value)}
       slotProps={{
         htmlInput: {

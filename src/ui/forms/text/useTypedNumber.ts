@@ -2,22 +2,22 @@ import { typeableNumber, typedNumber } from "../../../core/support/numbers/numbe
 import { useFollowedState } from "../useFollowedState";
 
 /**
- * The text of a number's field, and what to call as it is typed; reports nothing for what is no number. The text stays
- * as typed ("1," on the way to "1,5") while the value is what it stands for.
+ * The text of a number's field, and what to call as it is typed; reports nothing for what is no number, beside the text
+ * itself. The text stays as typed ("1," on the way to "1,5") while the value is what it stands for.
  */
 export function useTypedNumber(
   value: string,
-  report: (settled: string | undefined) => void,
+  report: (settled: string | undefined, typed: string) => void,
   unit?: string,
 ): [text: string, type: (text: string) => void] {
   const [text, setText] = useFollowedState<string, string>(value, (stored, typed) =>
-    typed !== undefined && isSame(typedNumber(typed, unit), stored) ? typed : typeableNumber(stored),
+    typed !== undefined && isSame(typedNumber(typed, unit) ?? typed, stored) ? typed : typeableNumber(stored),
   );
   return [
     text,
     (typed) => {
       setText(typed);
-      report(typedNumber(typed, unit));
+      report(typedNumber(typed, unit), typed);
     },
   ];
 }
