@@ -37,7 +37,7 @@ export type AddressFacts = {
   /** Of that tracker. Nothing while they are on their way; "gone" when the org has no such tracker. */
   options?: TrackerOptions | "gone";
   me: string;
-  /** Where the author may post; they needn't be able to read there. */
+  /** Where the author may post or read. A tracker can file its entries where nobody chooses to post. */
   lanes: readonly Lane[];
   /** The level that the author chose last for this tracker. It opens no other person's entries. */
   remembered?: string;

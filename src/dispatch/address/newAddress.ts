@@ -1,3 +1,4 @@
+import { SessionService } from "../../core/server/SessionService";
 import { loadTracker } from "../loadTracker";
 import { DispatchSecurity } from "../record/DispatchSecurity";
 import { Tracker } from "../trackers/Tracker";
@@ -30,7 +31,9 @@ export function addressUnder(
 
 /** Where somebody may not post what their org asks of them, it stays between them and their coaches. */
 export function intakeAddress(tracker: Tracker, userId: string): KnownAddress {
-  const address = addressUnder(tracker, { people: [userId] });
+  // Nobody comes back to the questions when a swimlane refuses the answers.
+  const lanes = SessionService.Instance.getSwimlaneAsPost();
+  const address = addressUnder(tracker, { people: [userId] }, { ...writerFacts(tracker.id), lanes });
   if (address.state === "ready") return address;
   return addressUnder(tracker, { ...ownEntryOf([userId]), level: DispatchSecurity.Private });
 }

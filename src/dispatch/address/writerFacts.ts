@@ -12,8 +12,12 @@ const levelKey = (trackerId: string) => `tracker:${trackerId}:security`;
 export const rememberLevel = (trackerId: string, level: string): void =>
   LocalStore.Instance.setOrgItem(levelKey(trackerId), level);
 
-export const writerFacts = (trackerId?: string | null): WriterFacts => ({
-  me: AppContext.userId,
-  lanes: SessionService.Instance.getSwimlaneAsPost().map(({ id, handle }) => ({ id, handle })),
-  remembered: trackerId ? LocalStore.Instance.getOrgItem(levelKey(trackerId)) : undefined,
-});
+export function writerFacts(trackerId?: string | null): WriterFacts {
+  const { Instance } = SessionService;
+  const lanes = [...Instance.getSwimlaneAsPost(), ...Instance.getSwimlaneList()];
+  return {
+    me: AppContext.userId,
+    lanes: lanes.map(({ id, handle }) => ({ id, handle })),
+    remembered: trackerId ? LocalStore.Instance.getOrgItem(levelKey(trackerId)) : undefined,
+  };
+}
