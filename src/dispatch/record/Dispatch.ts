@@ -132,11 +132,6 @@ export class Dispatch extends TransportModel {
     return dispatch._trackerConfig;
   }
 
-  /** Whether its tracker lets readers like and comment on it. */
-  static isSocial(dispatch: Partial<Dispatch>): boolean {
-    return Dispatch.trackerOptions(dispatch)?.social !== "hide";
-  }
-
   /** The texts of the tracker's computed values, by property. */
   static processComputes(values: DispatchValues, tracker: Tracker): Record<string, string> {
     return Object.fromEntries(

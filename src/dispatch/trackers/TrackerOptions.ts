@@ -65,8 +65,6 @@ export type TrackerOptions = {
   swimlanes?: string[];
   /** When a panel of the form counts as done. */
   groupConfig?: { group?: string; complete?: string }[];
-  /** "show": whether readers can like and comment on its entries. */
-  social?: "show" | "hide";
   /** Of the cards of its entries. */
   cardBackground?: string;
   /** Whether an opened entry shows whose it is; it does unless this says otherwise. */

@@ -3,7 +3,7 @@ import { useIntl } from "react-intl";
 import { DispatchActionIcons } from "../../core/org/DispatchActionIcons";
 import { AppContext } from "../../core/server/AppContext";
 import { formatNumber } from "../../core/support/numbers/numbers";
-import { Dispatch } from "../../dispatch/record/Dispatch";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
 import FaIcon from "../../ui/icons/FaIcon";
@@ -33,14 +33,13 @@ export default function DispatchIconBar(props: DispatchIconBarProps) {
   const { formatMessage } = useIntl();
   const { userId, values } = dispatch;
   const offered = useMemo(() => DispatchActionIcons.iconMap(userId, values), [userId, values]);
-  const isSocial = Dispatch.isSocial(dispatch);
   const mark = (event: DispatchAction) => ({
     isOn: DispatchEventState.userHasEvent(dispatch, event),
     onClick: () => toggleEvent(dispatch, event),
   });
   return (
     <div className={classNames("icon-bar", className)}>
-      {isSocial && offered[DispatchActionIcons.Like] && (
+      {offered[DispatchActionIcons.Like] && (
         <BarButton
           label={formatMessage({ id: "dispatch.like", defaultMessage: "Like" })}
           icon="far fa-heart"
@@ -49,7 +48,7 @@ export default function DispatchIconBar(props: DispatchIconBarProps) {
           {...mark(DispatchAction.Like)}
         />
       )}
-      {isSocial && offered[DispatchActionIcons.Comment] && (
+      {offered[DispatchActionIcons.Comment] && (
         <BarButton
           label={formatMessage({ id: "dispatch.comment", defaultMessage: "Comment" })}
           icon="far fa-comment-alt"

@@ -1,6 +1,6 @@
 import type { SyntheticEvent } from "react";
 import { FormattedMessage } from "react-intl";
-import { Dispatch } from "../../dispatch/record/Dispatch";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
 import { UserService } from "../../people/users/UserService";
@@ -22,7 +22,7 @@ const mostNamed = 3;
 /** Who likes a dispatch: the first three by name, the others by number. */
 export default function LikedByLine({ dispatch, variant, className, onClick }: LikedByLineProps) {
   const likes = DispatchEventState.eventFilter(dispatch, DispatchAction.Like);
-  if (likes.length === 0 || !Dispatch.isSocial(dispatch)) return null;
+  if (likes.length === 0) return null;
   const named = likes.slice(0, mostNamed);
   const [first, second, third] = named.map(({ userId, userName }, index) => (
     <bdi key={userId ?? index}>{UserService.displayName(userName)}</bdi>

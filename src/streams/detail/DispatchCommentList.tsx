@@ -3,7 +3,7 @@ import type { SyntheticEvent } from "react";
 import { FormattedMessage } from "react-intl";
 import { useMinute } from "../../core/support/dates/useMinute";
 import { truncate } from "../../core/support/texts/texts";
-import { Dispatch } from "../../dispatch/record/Dispatch";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { UserService } from "../../people/users/UserService";
 import UserAvatar from "../../ui/avatars/UserAvatar";
 import { classNames } from "../../ui/layout/classNames";
@@ -27,7 +27,7 @@ export type DispatchCommentListProps = {
 export default function DispatchCommentList(props: DispatchCommentListProps) {
   const { dispatch, variant, limit, className, onClick } = props;
   const comments = LocalCommentCache.getComments(dispatch);
-  if (comments.length === 0 || !Dispatch.isSocial(dispatch)) return null;
+  if (comments.length === 0) return null;
   const others = limit === undefined ? 0 : comments.length - limit;
   const Comment = variant === "simple" ? SimpleComment : FullComment;
   return (

@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { DispatchActionIcons } from "../../core/org/DispatchActionIcons";
-import { Dispatch } from "../../dispatch/record/Dispatch";
+import type { Dispatch } from "../../dispatch/record/Dispatch";
 import CommentEntry from "./CommentEntry";
 import DispatchCommentList, { type DispatchCommentListProps } from "./DispatchCommentList";
 
@@ -10,7 +10,7 @@ type DispatchCommentsBlockProps = Pick<DispatchCommentListProps, "variant" | "cl
   focus?: number;
 };
 
-/** All comments, with the field for a new one; nothing where the org or the tracker wants none. */
+/** All comments, with the field for a new one; nothing where the org wants none. */
 export default function DispatchCommentsBlock(props: DispatchCommentsBlockProps) {
   const { dispatch, variant, className, focus } = props;
   const { userId, values } = dispatch;
@@ -18,7 +18,7 @@ export default function DispatchCommentsBlock(props: DispatchCommentsBlockProps)
     () => DispatchActionIcons.iconMap(userId, values)[DispatchActionIcons.Comment],
     [userId, values],
   );
-  if (!isOffered || !Dispatch.isSocial(dispatch)) return null;
+  if (!isOffered) return null;
   return (
     <section className={className}>
       <CommentEntry dispatch={dispatch} focus={focus} />

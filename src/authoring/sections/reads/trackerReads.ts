@@ -35,7 +35,6 @@ const trackerOptions: Read<TrackerOptions> = {
   groupConfig: true,
   metricBorder: true,
   blocks: "a section of its own",
-  social: "stream options",
   cardBackground: "stream options",
   header: "stream options",
 };
@@ -141,5 +140,7 @@ export const trackerReads: readonly FormReads[] = [
     list: "trackerStreamOptions",
     path: "$options",
     read: Object.fromEntries(streamOptions.map(([key]) => [key, true])),
+    // For the platform.
+    unread: ["social"],
   },
 ];
