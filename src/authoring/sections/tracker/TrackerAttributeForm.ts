@@ -364,6 +364,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     kind: FieldKind.TABLE,
     config: {
       key: "value",
+      keysAt: "enum",
       fields: [{ title: "Text", field: "title" }, ...look, { title: "Stored as", field: "value" }],
     },
     conditional: isEntered("icon-multi"),

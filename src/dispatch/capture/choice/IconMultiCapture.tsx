@@ -8,8 +8,8 @@ import CaptureGroup from "../CaptureGroup";
 /** Several of a few choices, each with its icon. */
 export default function IconMultiCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const { list = {}, orient = "tiles" } = component.$capture ?? {};
-  // Older documents name the choices apart as well, in their order.
-  const choices = new Set([...(component.enum ?? []), ...Object.keys(list)]);
+  // Documents of earlier versions have only the list.
+  const choices = component.enum ?? Object.keys(list);
   const chosen = Array.isArray(value) ? value : [];
   const isTiled = orient === "tiles";
 
@@ -25,7 +25,7 @@ export default function IconMultiCapture({ component, value, onChange, disabled 
   return (
     <CaptureGroup title={component.title}>
       <Box sx={isTiled ? { display: "flex", flexWrap: "wrap", gap: 1 } : { display: "grid", gap: 0.5 }}>
-        {[...choices].map((choice) => {
+        {choices.map((choice) => {
           const entry = Object.hasOwn(list, String(choice)) ? list[String(choice)] : undefined;
           if (!entry) return null;
           const isChosen = chosen.includes(choice);

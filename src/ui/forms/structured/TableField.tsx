@@ -43,7 +43,12 @@ export default function TableField(props: FieldWidgetProps) {
     const title = asText(columns?.[0] && row[columns[0].field]);
     return config?.hasPlainKeys ? plainKey(title) : title;
   };
-  const change = (next: Row[]) => props.change(field, key ? recordOf(next, { key, nameOf, template }) : next);
+  const change = (next: Row[]) => {
+    const stored = key ? recordOf(next, { key, nameOf, template }) : next;
+    props.change(field, stored);
+    // Some readers go by a list of the keys.
+    if (config?.keysAt) props.change(String(config.keysAt), Object.keys(stored));
+  };
   if (!columns || !Array.isArray(rows)) return null;
 
   /** Without a row, what was typed is given up. */
