@@ -60,7 +60,7 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
     .filter(({ property, value }) => isValueShown(property.$display?.rule, value, entry));
   const beside = showsEmpty ? shown : shown.filter(({ value }) => !isEmpty(value));
   const rows = shown.filter(
-    ({ kind, value }) => (kind.cell || kind.row) && ((showsEmpty && !kind.hidesEmpty) || !isMissing(value)),
+    ({ kind, value }) => (kind.cell || kind.row) && (showsEmpty || !isMissing(value)),
   );
 
   return (

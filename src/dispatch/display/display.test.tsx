@@ -143,11 +143,6 @@ test("the entries of a dynamic value read as they were entered", () => {
   ]);
 });
 
-test("what members only read takes a row where it has a value", () => {
-  const help = { title: "Your week", $capture: { as: "help" } };
-  expect(show({ help }, {}).rows).toEqual([]);
-});
-
 test.each([
   { emptyValues: "show", rows: ["A---", "B0", "C---"], note: "Note---" },
   { emptyValues: "hide", rows: ["B0"], note: "" },

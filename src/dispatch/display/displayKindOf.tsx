@@ -13,9 +13,6 @@ import { block, convert, type DisplayKind, displayKinds, isAmount, raw, text } f
 import type { ShownValue } from "./ShownValue";
 import { friendly } from "./valueTexts";
 
-/** Members only read it, and most have no value. */
-const read: DisplayKind = { ...text, hidesEmpty: true };
-
 /** Numbers that somebody typed are stored as texts, in the notation of machines. */
 const typed = (value: unknown) => friendly(typeof value === "string" ? typeableNumber(value) : value);
 
@@ -109,13 +106,13 @@ const enteredKinds: Readonly<Record<CaptureName, DisplayKind>> = {
   timer: duration,
   "clock-range": timeOfDay,
   "clock-single": timeOfDay,
-  title: read,
-  quote: { ...block, hidesEmpty: true },
-  help: read,
-  static: read,
-  "horizontal-rule": read,
-  horizontalRule: read,
-  trigger: read,
+  title: text,
+  quote: block,
+  help: text,
+  static: text,
+  "horizontal-rule": text,
+  horizontalRule: text,
+  trigger: text,
 };
 
 /** The newest form of each kind that this client can draw. */

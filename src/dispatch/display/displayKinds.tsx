@@ -31,8 +31,6 @@ export type DisplayKind = {
   below?: Draw;
   /** The row reads as a text does, from its start. */
   isText?: boolean;
-  /** Without a value there is no row for it, whatever the schema says of empty values. */
-  hidesEmpty?: boolean;
   /** Finds a value that doesn't stand under the property's own key. */
   valueIn?: (values: Record<string, unknown>, property: DisplayProperty) => unknown;
 };
