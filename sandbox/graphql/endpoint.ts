@@ -9,6 +9,8 @@ import {
   type GraphQLScalarType,
   type GraphQLSchema,
   parse,
+  specifiedRules,
+  type ValidationRule,
   validate,
 } from "graphql";
 import { Refusal, SignInFirst } from "../Refusal";
@@ -37,6 +39,15 @@ const formats: Record<string, RegExp> = {
   LocalDate: /^\d{4}-\d{2}-\d{2}$/,
   DateTime: /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}/,
 };
+
+/** A platform has its own names for the contract's types, and refuses a document that names one otherwise. */
+const noTypeNames: ValidationRule = (context) => ({
+  NamedType: ({ name }, _key, parent) => {
+    if (parent && "typeCondition" in parent) {
+      context.reportError(new GraphQLError(`Unknown type "${name.value}"`));
+    }
+  },
+});
 
 function loadSchema(name: string): GraphQLSchema {
   const schema = buildSchema(
@@ -70,7 +81,7 @@ export function graphqlEndpoint({
     if (!document) {
       try {
         const parsed = parse(query);
-        const errors = validate(schema, parsed);
+        const errors = validate(schema, parsed, [...specifiedRules, noTypeNames]);
         document = errors.length > 0 ? errors : parsed;
       } catch (error) {
         document = [error as GraphQLError];

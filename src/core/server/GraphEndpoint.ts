@@ -14,6 +14,7 @@ import { firstValueFrom, from } from "rxjs";
 import { Log } from "../support/Log";
 import { currentContext } from "../support/records/currentContext";
 import { AuthService } from "./AuthService";
+import { inlineFragments } from "./inlineFragments";
 import { LongAnswerLink } from "./LongAnswerLink";
 import { errorsIn, Refusal } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
@@ -127,9 +128,6 @@ export class GraphEndpoint {
       dataIdFromObject: ({ id }) => (id ? String(id) : undefined),
       typePolicies: { Dispatch: { fields: { actions: latest, attachments: latest, comments: latest } } },
     });
-    // Records of different types may share an id and so an entry. Its type name is that of the last reply,
-    // which says nothing about the fragments that apply; the contract has no unions, so all do.
-    cache.policies.fragmentMatches = () => true;
     const limit = new ApolloLink((operation, forward) => {
       const longest = operation.operationType === "query" ? longestQuery : longestMutation;
       operation.setContext({ fetchOptions: { signal: AbortSignal.timeout(longest) } });
@@ -143,6 +141,7 @@ export class GraphEndpoint {
         new HttpLink({ uri: address, fetch }),
       ),
       cache,
+      documentTransform: inlineFragments,
       defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },
     });
   }
