@@ -96,7 +96,10 @@ const kinds = (Object.keys(recordKinds) as RecordKind[]).flatMap((kind) => {
 
 describe("a record is created, found, changed and deleted", () => {
   test.each(kinds)("$kind", async ({ kind, name, create }) => {
-    const reply = (field: string) => (isObjectType(getNamedType(changes[field]!.type)) ? "{ result }" : "");
+    const reply = (field: string) => {
+      const type = getNamedType(changes[field]!.type);
+      return isObjectType(type) ? allFieldsOf(type) : "";
+    };
     const list = () => ask(kind, {}, "{ id status }") as Promise<{ id: string; status: string }[]>;
     const before = (await list()).map(({ id }) => id);
     await ask(create.name, {}, reply(create.name));

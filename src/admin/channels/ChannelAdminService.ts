@@ -14,7 +14,7 @@ export class ChannelAdminService extends AdminDataService {
   override readonly itemQuery = adminGraphql(`
     query adminChannel($org: Uuid!, $query: String) {
       channels(org: $org, query: $query) {
-        name id kind icon color status handle ownerId writePermission editPermission updatedAt createdAt
+        name id kind icon color status handle writePermission editPermission updatedAt createdAt
       }
     }
   `);

@@ -8,7 +8,6 @@ const looks: readonly AdminFieldRow[] = [
   commonFields.icon,
   commonFields.handle,
   commonFields.status,
-  { path: "ownerId", title: "Owner id", kind: FieldKind.READONLY },
 ];
 
 const write: AdminFieldRow = {

@@ -33,7 +33,6 @@ export class RuleModel extends AdminDataService {
   override readonly createString = adminGraphql(`
     mutation addRule($org: Uuid!, $status: String) {
       addRule(org: $org, status: $status) {
-        id
         result
       }
     }

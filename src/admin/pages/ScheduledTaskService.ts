@@ -20,7 +20,7 @@ export class ScheduledTaskService extends AdminDataService {
   `);
 
   override readonly createString = adminGraphql(`
-    mutation createJob($org: Uuid!) { createJob(org: $org) { id result error } }
+    mutation createJob($org: Uuid!) { createJob(org: $org) { id } }
   `);
 
   override readonly updateString = adminGraphql(`
@@ -43,7 +43,7 @@ export class ScheduledTaskService extends AdminDataService {
         cron: $cron
         triggerUid: $triggerUid
         options: $options
-      ) { id result error }
+      ) { id }
     }
   `);
 

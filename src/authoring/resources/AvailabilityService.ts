@@ -16,7 +16,7 @@ const resourceAvailability = adminGraphql(`
 
 const updateResourceAvailability = adminGraphql(`
   mutation updateResourceAvailability(
-    $id: Uuid
+    $id: Uuid!
     $org: Uuid!
     $name: String
     $description: String

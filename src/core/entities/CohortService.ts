@@ -41,7 +41,6 @@ export class CohortService extends AdminDataService {
     mutation addCohort($org: Uuid!, $programId: Uuid!, $handle: String!, $name: String) {
       addCohort(org: $org, programId: $programId, handle: $handle, name: $name) {
         result
-        error
         id
       }
     }
@@ -51,7 +50,6 @@ export class CohortService extends AdminDataService {
     mutation deleteCohort($org: Uuid!, $id: Uuid!, $programId: Uuid!) {
       deleteCohort(org: $org, id: $id, programId: $programId) {
         result
-        error
       }
     }
   `);

@@ -6,7 +6,6 @@ const addParticipant = adminGraphql(`
   mutation addParticipant($org: Uuid!, $userId: Uuid!, $programId: Uuid!, $role: String) {
     addParticipant(org: $org, userId: $userId, programId: $programId, role: $role) {
       result
-      error
       id
     }
   }
@@ -16,7 +15,6 @@ const removeParticipant = adminGraphql(`
   mutation removeParticipant($org: Uuid!, $userId: Uuid!, $programId: Uuid!) {
     removeParticipant(org: $org, userId: $userId, programId: $programId) {
       result
-      error
     }
   }
 `);
@@ -25,7 +23,6 @@ const updateParticipant = adminGraphql(`
   mutation updateParticipant($org: Uuid!, $userId: Uuid!, $programId: Uuid!, $cohortId: Uuid, $role: String) {
     updateParticipant(org: $org, userId: $userId, programId: $programId, cohortId: $cohortId, role: $role) {
       result
-      error
     }
   }
 `);
@@ -50,7 +47,6 @@ const updateParticipantState = adminGraphql(`
       comments: $comments
     ) {
       result
-      error
     }
   }
 `);
@@ -71,7 +67,6 @@ const clearParticipantCohort = adminGraphql(`
       role: $role
     ) {
       result
-      error
     }
   }
 `);

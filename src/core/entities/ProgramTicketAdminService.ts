@@ -49,7 +49,6 @@ const consumeTicket = adminGraphql(`
       id: $id
     ) {
       result
-      error
       id
     }
   }
@@ -59,7 +58,6 @@ const cancelTicket = adminGraphql(`
   mutation cancelProgramTicket($org: Uuid!, $userId: Uuid!, $programKindId: Uuid!, $id: Uuid!) {
     cancelProgramTicket(org: $org, userId: $userId, programKindId: $programKindId, id: $id) {
       result
-      error
       id
     }
   }
@@ -69,7 +67,6 @@ const freeTicket = adminGraphql(`
   mutation freeProgramTicket($org: Uuid!, $userId: Uuid!, $programKindId: Uuid!, $id: Uuid!) {
     freeProgramTicket(org: $org, userId: $userId, programKindId: $programKindId, id: $id) {
       result
-      error
       id
     }
   }
@@ -104,7 +101,6 @@ export class ProgramTicketAdminService extends AdminDataService {
     mutation addProgramTicket($org: Uuid!, $userId: Uuid!, $programKindId: Uuid!, $externalId: String) {
       addProgramTicket(org: $org, userId: $userId, programKindId: $programKindId, externalId: $externalId) {
         result
-        error
         id
       }
     }

@@ -34,7 +34,7 @@ export class DispatchClusterUserModel extends UserDataService {
   `);
   override readonly updateString = graphql(`
     mutation updateDispatchCluster(
-      $org: Uuid!, $id: Uuid, $name: String, $status: String, $tz: String, $startDate: LocalDate,
+      $org: Uuid!, $id: Uuid!, $name: String, $status: String, $tz: String, $startDate: LocalDate,
       $endDate: LocalDate, $options: String, $trackerId: Uuid
     ) {
       updateDispatchCluster(
@@ -44,7 +44,7 @@ export class DispatchClusterUserModel extends UserDataService {
     }
   `);
   override readonly deleteString = graphql(`
-    mutation deleteDispatchCluster($org: Uuid!, $id: Uuid) {
+    mutation deleteDispatchCluster($org: Uuid!, $id: Uuid!) {
       deleteDispatchCluster(org: $org, id: $id) { result records }
     }
   `);

@@ -68,7 +68,7 @@ const placeOf = (
   read: () => schedules.read(id ?? ""),
   // Whole, as the server takes it.
   write: (_changes: object, schedule: DispatchCluster) =>
-    schedules.mutateNoRefetch(toWire(schedule), schedules.updateString).finally(onSent),
+    schedules.mutateNoRefetch({ ...toWire(schedule), id: id! }, schedules.updateString).finally(onSent),
   // It may have been changed in another window, or by an admin.
   listen(onChange: () => void) {
     window.addEventListener("focus", onChange);
