@@ -1,7 +1,7 @@
 import type { Browser, Page } from "@playwright/test";
 import { idOf, xorIds } from "../sandbox/ids";
 import { button, clients, followMenu, signIn, signOut } from "./people";
-import { expect, tell, test, welcomeEverywhere } from "./platform";
+import { expect, tell, test } from "./platform";
 import { playShell } from "./shell";
 
 const willow = idOf("willow");
@@ -156,7 +156,6 @@ test("a message written before a change of the org goes where it was written", a
   sandbox,
   sandboxPort,
 }) => {
-  welcomeEverywhere(sandbox, "admin@demo.test");
   const channel = xorIds(idOf("admin@demo.test"), trainer);
   sandbox.platform.channelFor(channel, sandbox.platform.people.get(trainer)!)!.messages.push({
     ...sandbox.platform.channels.get(direct)!.messages[0]!,

@@ -10,7 +10,7 @@ import {
   strangerTo,
 } from "./console";
 import { button } from "./people";
-import { expect, tell, test, welcomeEverywhere } from "./platform";
+import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
 
@@ -33,7 +33,6 @@ test("an invite leads somebody new to a group's channel and swimlane", async ({
   const code = await shown(page, "Code").innerText();
 
   const { email } = strangerTo(sandbox, "Willow Health Coaching");
-  welcomeEverywhere(sandbox, email);
   const runner = await startBeside(browser, sandboxPort, email);
   await runner.goto("/join");
   await field(runner, "Enter code").fill(code);

@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import { build, choose, field, openConsole, openRecord, save, startAdmin, startBeside } from "./console";
 import { button, openPeople, signIn } from "./people";
-import { expect, tell, test, welcomeEverywhere } from "./platform";
+import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
 
@@ -86,7 +86,6 @@ for (const [orgName, email] of [
 ] as const) {
   test(`looking through the documents of ${orgName} changes none of them`, async ({ page, sandbox }) => {
     test.slow();
-    welcomeEverywhere(sandbox, email);
     await page.goto("/");
     await signIn(page, sandbox.port, email);
     const org = sandbox.platform.orgs.find(({ name }) => name === orgName)!;

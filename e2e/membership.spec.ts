@@ -1,7 +1,7 @@
 import { idOf } from "../sandbox/ids";
 import { create, field, openConsole, openRecord, save, startAdmin } from "./console";
 import { button, followMenu, giveEmail, signIn } from "./people";
-import { expect, latestPin, memberOrg, test, welcomeEverywhere } from "./platform";
+import { expect, latestPin, memberOrg, test } from "./platform";
 
 test("somebody is added with a new group, tells about themselves, is moved, let out while they look on, and let in again", async ({
   page: admin,
@@ -98,7 +98,6 @@ test("whoever goes back to an org that has let them out reads so, and is led to 
   sandboxPort,
 }) => {
   const email = "admin@demo.test";
-  welcomeEverywhere(sandbox, email);
   await page.clock.install();
   await page.goto("/");
   await signIn(page, sandboxPort, email);

@@ -1,5 +1,4 @@
 import { test as base, expect } from "@playwright/test";
-import { idOf } from "../sandbox/ids";
 import { type Sandbox, startSandbox } from "../sandbox/server";
 import { serveSite } from "../scripts/site";
 import { playShell } from "./shell";
@@ -99,11 +98,6 @@ export { expect };
 
 /** The organisation that the demo's member opens first. */
 export const memberOrg = ({ platform }: Sandbox) => platform.orgs.at(-1)!;
-
-/** Somebody has been in all their orgs for long: none of them asks for their profile. */
-export function welcomeEverywhere({ platform }: Sandbox, email: string): void {
-  for (const org of platform.orgs) org.settings.set(`${idOf(email)} wizard`, "complete");
-}
 
 /** Makes requests of the client fail, wait or break off. */
 export const tell = (port: number, fault: object) =>

@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import { idOf, xorIds } from "../sandbox/ids";
 import { button, clients, followMenu, openPeople, signIn, signOut } from "./people";
-import { expect, memberOrg, tell, test, welcomeEverywhere } from "./platform";
+import { expect, memberOrg, tell, test } from "./platform";
 
 const member = "member@demo.test";
 
@@ -101,12 +101,7 @@ test("who can't reach their org at the first sign-in is told so, and is in with 
   await expect(notice).toBeHidden();
 });
 
-test("an org that can't be opened says so, and opens at the next try", async ({
-  page,
-  sandbox,
-  sandboxPort,
-}) => {
-  welcomeEverywhere(sandbox, "admin@demo.test");
+test("an org that can't be opened says so, and opens at the next try", async ({ page, sandboxPort }) => {
   await signIn(page, sandboxPort, "admin@demo.test");
   await tell(sandboxPort, { match: "userSessionQuery", status: 500, times: 2 });
   await followMenu(page, "Harbour Leadership Academy");

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { button, clients, expectSignedIn, followMenu, signIn } from "./people";
-import { expect, test, welcomeEverywhere } from "./platform";
+import { expect, test } from "./platform";
 
 /** The address within the client, whatever history it uses. */
 const where = (page: Page) => page.url().replace(/^.*?localhost:\d+(\/phone\/#)?/, "");
@@ -8,10 +8,6 @@ const where = (page: Page) => page.url().replace(/^.*?localhost:\d+(\/phone\/#)?
 for (const { client, home, size, path } of clients) {
   test.describe(`the shell of the ${client}`, () => {
     test.use({ viewport: size });
-
-    test.beforeEach(({ sandbox }) => {
-      for (const email of ["admin@demo.test", "member@demo.test"]) welcomeEverywhere(sandbox, email);
-    });
 
     test("every menu entry of both orgs leads to its screen", async ({ page, sandboxPort }) => {
       test.slow();

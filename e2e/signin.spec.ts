@@ -1,5 +1,5 @@
 import { button, clients, expectSignedIn, giveEmail, givePin, signIn, signOut, skipWizard } from "./people";
-import { expect, latestPin, memberOrg, tell, test, welcomeEverywhere } from "./platform";
+import { expect, latestPin, memberOrg, tell, test } from "./platform";
 
 const member = "member@demo.test";
 
@@ -195,7 +195,6 @@ test.describe("a notification that starts the phone client", () => {
   test.use({ inShell: true });
 
   test("opens its channel in its org", async ({ page, sandbox, sandboxPort }) => {
-    welcomeEverywhere(sandbox, "admin@demo.test");
     const { id } = sandbox.platform.orgs.find(({ name }) => name === "Harbour Leadership Academy")!;
     await page.goto("/phone/");
     await signIn(page, sandboxPort, "admin@demo.test");

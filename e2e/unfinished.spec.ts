@@ -1,6 +1,6 @@
 import type { BrowserContext } from "@playwright/test";
 import { button, clients, expectSignedIn, followMenu, giveEmail, signIn } from "./people";
-import { expect, latestPin, tell, test, welcomeEverywhere } from "./platform";
+import { expect, latestPin, tell, test } from "./platform";
 
 const member = "member@demo.test";
 const trainer = "trainer@demo.test";
@@ -38,10 +38,8 @@ for (const { client, home, size, path } of clients) {
 
     test("what is begun in one organisation is neither open nor kept in the other", async ({
       page,
-      sandbox,
       sandboxPort,
     }) => {
-      welcomeEverywhere(sandbox, "admin@demo.test");
       await page.goto(home);
       await signIn(page, sandboxPort, "admin@demo.test");
       await tell(sandboxPort, { match: "shortcut:", delay: 3000 });

@@ -134,9 +134,9 @@ describe("signing in and out", () => {
     };
     expect([isAsked("u1", "o1"), isAsked("u2", "o1"), isAsked("u1", "o2")]).toEqual([false, true, true]);
     expect(isAsked("u1", "o2", false)).toBe(false);
-    // What an older version knew of the device counts for the first org that somebody opens.
+    // What an older version knew of the device.
     LocalStore.Instance.setGlobalItem("wizardComplete", "true");
-    expect([isAsked("u1", "o2"), isAsked("u2", "o1")]).toEqual([true, false]);
+    expect([isAsked("u1", "o2"), isAsked("u2", "o1")]).toEqual([false, false]);
   });
 
   test("somebody else who signs in without a sign-out finds nothing of the person before", () => {

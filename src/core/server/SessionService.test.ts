@@ -101,17 +101,6 @@ describe("loading a session", () => {
     expect(await renewal).toEqual({ ended: undefined, joined: undefined, hasNewGroups: false });
   });
 
-  test("the server learns who went through the wizard with an older version", async () => {
-    const platform = platformWith(["a"]);
-    platform.answers.updateUserSetting = { updateUserSetting: true };
-    const told = () => platform.named("updateUserSetting").map(({ variables }) => variables);
-    await service.loadSession();
-    expect(told()).toEqual([]);
-    LocalStore.Instance.setGlobalItem("wizardComplete", "true");
-    await service.loadSession();
-    await vi.waitFor(() => expect(told()).toEqual([{ org: "a", setting: "wizard", value: "complete" }]));
-  });
-
   test("rejects without a value when the profile can't be read", async () => {
     fakePlatform({});
     await expect(service.loadSession()).rejects.toBeUndefined();

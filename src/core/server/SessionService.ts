@@ -21,7 +21,6 @@ import { type OrgStatusReply, orgStatusDocument } from "./orgStatusDocument";
 import { ProfileService, type ProfileSession } from "./ProfileService";
 import { sessionChanges } from "./sessionChanges";
 import { sessionLoaded, signedOut } from "./sessionEvents";
-import { UserSettingService } from "./UserSettingService";
 
 type NavigationOptions = NonNullable<MenuEntry["options"]>;
 
@@ -152,9 +151,7 @@ export class SessionService extends GraphClientHolder {
     this.navigation = this.processNavigation(
       orgDocuments.navigation(this.layout("menu")) ?? defaultNavigation(),
     );
-    if (data.wizard?.value) AppContext.wizardComplete = true;
     OrgSession.start(this.org);
-    if (AppContext.wizardComplete && !data.wizard?.value) UserSettingService.Instance.keepWizardComplete();
     sessionChanges.announce();
   }
 

@@ -1,4 +1,3 @@
-import { Log } from "../support/Log";
 import type { Reply } from "./GraphClient";
 import { graphql, type ResultOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
@@ -33,10 +32,5 @@ export class UserSettingService extends UserDataService {
     org = this.org,
   ): Promise<Reply<ResultOf<typeof updateUserSetting>>> {
     return this.mutate({ org, setting, value }, updateUserSetting);
-  }
-
-  /** So that no other device of theirs leads them through the org's wizard again. */
-  keepWizardComplete(org = this.org): void {
-    this.updateSetting("wizard", "complete", org).catch(Log.error);
   }
 }

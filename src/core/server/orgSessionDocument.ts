@@ -104,9 +104,6 @@ export const orgSessionDocument = graphql(`
       cohortId
       mode
     }
-    wizard: userSetting(org: $org, setting: "wizard") {
-      value
-    }
     groupsByUserId(org: $org, id: $userId) {
       id
       handle
@@ -116,7 +113,7 @@ export const orgSessionDocument = graphql(`
 `);
 
 type Whole = ResultOf<typeof orgSessionDocument>;
-type Entry<Field extends Exclude<keyof Whole, "wizard">> = NonNullable<Whole[Field]>[number];
+type Entry<Field extends keyof Whole> = NonNullable<Whole[Field]>[number];
 
 /** The current org's session record. A field is absent when the server had nothing to say about it. */
 export type OrgSessionData = Partial<Whole>;

@@ -6,6 +6,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { Refusal } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
+import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { todayHere } from "../../core/support/dates/calendarDay";
 import { Platform } from "../../core/support/platform/Platform";
 import { LocalStore } from "../../core/support/storage/LocalStore";
@@ -157,13 +158,12 @@ test("a second try counts for the org in which the wizard began", async () => {
   const asked = AppContext.orgId;
   let stored = AppContext.profile;
   let isRefused = true;
-  const platform = fakePlatform({
+  fakePlatform({
     profileAndOrgs: () => ({ orgs: [], profile: stored }),
     updateProfile: ({ variables }) => {
       if (!isRefused) stored = { ...stored, ...variables };
       return { updateProfile: !isRefused };
     },
-    updateUserSetting: { updateUserSetting: { result: true } },
   });
   const { user, next, onClose } = await open({});
   await user.type(await screen.findByRole("textbox", { name: "First" }), "a");
@@ -175,7 +175,8 @@ test("a second try counts for the org in which the wizard began", async () => {
   await user.click(screen.getByRole("button", { name: "Try again" }));
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
   expect(AppContext.wizardComplete).toBe(false);
-  expect(platform.named("updateUserSetting").map(({ variables }) => variables.org)).toEqual([asked]);
+  AppContext.orgId = asked;
+  expect(BrandConfig.isWizardComplete(AppContext.profile)).toBe(true);
 });
 
 test("a half-typed date of birth isn't passed over", async () => {

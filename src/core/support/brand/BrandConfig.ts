@@ -104,17 +104,16 @@ export const BrandConfig = {
   informalName: (): boolean => BrandConfig.getBrand() === tamburo,
 
   /** Each org welcomes its members once. */
-  wizardKey: (profile?: { id?: unknown } | null): string =>
-    `${StorageKeys.wizardComplete}:${profile?.id}:${currentContext.orgId}`,
+  wizardKey: (profile?: { id?: unknown } | null, orgId = currentContext.orgId): string =>
+    `${StorageKeys.wizardComplete}:${profile?.id}:${orgId}`,
 
   /** An org that adds nothing of its own to the wizard leaves those alone who went through it elsewhere. */
   isWizardComplete(profile?: { id?: unknown; dob?: unknown } | null, isOrgs = true): boolean {
     const isSet = (key: string) => LocalStore.Instance.getGlobalItem(key) === "true";
-    if (isSet(BrandConfig.wizardKey(profile))) return true;
     const ofPerson = `${StorageKeys.wizardComplete}:${profile?.id}`;
-    const hasOthers = LocalStore.Instance.keysFrom(`${ofPerson}:`).length > 0;
-    // Older versions knew of the device and the person only: that was in the org which opens first now.
-    if (hasOthers ? !isOrgs : [StorageKeys.wizardComplete, ofPerson].some(isSet)) return true;
+    // Older versions knew of the device or the person only.
+    if ([BrandConfig.wizardKey(profile), ofPerson, StorageKeys.wizardComplete].some(isSet)) return true;
+    if (!isOrgs && LocalStore.Instance.keysFrom(`${ofPerson}:`).length > 0) return true;
     return BrandConfig.getBrand() === pressona && Boolean(profile?.dob);
   },
 
