@@ -55,8 +55,6 @@ test("somebody is added with a new group, tells about themselves, is moved, let 
   await picker.getByRole("button", { name: "Iolana Kealoha" }).click();
   await button(admin, "Add").click();
   await expect(admin.locator(".roster").getByText("Iolana Kealoha")).toBeVisible();
-  await passMinutes();
-  await expect(newcomer.getByText("Your groups have changed")).toBeVisible();
 
   await openConsole(admin, "users");
   await field(admin, "Search").fill("Kealoha");

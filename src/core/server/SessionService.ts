@@ -190,7 +190,7 @@ export class SessionService extends GraphClientHolder {
   getStatus(): Promise<Reply<OrgStatusReply>> {
     return this.client.query({
       query: orgStatusDocument,
-      variables: { org: this.client.org, userId: AppContext.userId },
+      variables: { org: this.client.org },
       fetchPolicy: "no-cache",
     });
   }

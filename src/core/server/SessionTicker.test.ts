@@ -4,6 +4,8 @@ import { Log } from "../support/Log";
 import { Platform } from "../support/platform/Platform";
 import { AuthService } from "./AuthService";
 import { fakePlatform } from "./fakePlatform";
+// Loaded beforehand, so that no test ends before its questions are sent.
+import "./membership";
 import { SessionTicker } from "./SessionTicker";
 import { requestRefused, signedOut } from "./sessionEvents";
 
@@ -115,8 +117,7 @@ test("after a renewal the screens ask again for what they were refused", async (
 
 test("a refusal makes it look at once whether the person still belongs there, but not again and again", async () => {
   for (let refusal = 0; refusal < 3; refusal++) requestRefused.send();
-  await vi.advanceTimersByTimeAsync(0);
-  expect(platform.named("orgStatus")).toHaveLength(1);
+  await vi.waitFor(() => expect(platform.named("membership")).toHaveLength(1));
 });
 
 test("wakes up with the person who looks at the client again", async () => {

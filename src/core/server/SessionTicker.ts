@@ -3,7 +3,6 @@ import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
 import { AuthService } from "./AuthService";
 import type { OrgStatusReply } from "./orgStatusDocument";
-import { Refusal } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
 import { SessionService } from "./SessionService";
 import { membershipChanged, requestRefused, signedOut } from "./sessionEvents";
@@ -16,7 +15,7 @@ export class SessionTicker {
   /** Seconds after which the session is renewed, before the server lets it age out. */
   static readonly Authorization = 1800;
 
-  /** Milliseconds between two questions for the status where something is refused again and again. */
+  /** Milliseconds between two questions for the membership where something is refused again and again. */
   static readonly Patience = 10_000;
 
   static started = false;
@@ -26,7 +25,7 @@ export class SessionTicker {
   static lastInboxStatus = "none";
   private static timer?: ReturnType<typeof setTimeout>;
   private static hadNews = false;
-  private static lastStatus = 0;
+  private static lastSuspicion = 0;
   private static lastRenewals = 0;
 
   static start(): void {
@@ -51,8 +50,10 @@ export class SessionTicker {
 
   /** What is refused may be so because the person doesn't belong there any more. */
   static suspect(): void {
-    const isDue = Date.now() - SessionTicker.lastStatus > SessionTicker.Patience;
-    if (SessionTicker.started && isDue) SessionTicker.askStatus();
+    const isDue = Date.now() - SessionTicker.lastSuspicion > SessionTicker.Patience;
+    if (!SessionTicker.started || !isDue) return;
+    SessionTicker.lastSuspicion = Date.now();
+    import("./membership").then(({ checkMembership }) => checkMembership()).catch(Log.error);
   }
 
   static refreshAuthorization(): Promise<true> {
@@ -65,7 +66,6 @@ export class SessionTicker {
     // What the screens asked before may have been refused.
     if (renewals !== SessionTicker.lastRenewals) SessionTicker.forgetStatus();
     SessionTicker.lastRenewals = renewals;
-    SessionTicker.followMembership(status);
     if (dispatch?.result && dispatch.hash) {
       const isNew = dispatch.hash !== SessionTicker.lastDispatchStatus;
       SessionTicker.lastDispatchStatus = dispatch.hash;
@@ -82,23 +82,15 @@ export class SessionTicker {
   static stop(): void {
     clearTimeout(SessionTicker.timer);
     SessionTicker.started = false;
-    SessionTicker.lastStatus = 0;
+    SessionTicker.lastSuspicion = 0;
     SessionTicker.forgetStatus();
   }
 
   private static askStatus(): void {
-    SessionTicker.lastStatus = Date.now();
     SessionService.Instance.getStatus().then(
       ({ data }) => SessionTicker.statusUpdate(data),
-      (failure) => {
-        Log.error("Error requesting network refresh");
-        if (SessionTicker.started && failure instanceof Refusal) SessionTicker.followMembership();
-      },
+      () => Log.error("Error requesting network refresh"),
     );
-  }
-
-  private static followMembership(status?: Partial<OrgStatusReply>): void {
-    import("./membership").then((membership) => membership.followMembership(status)).catch(Log.error);
   }
 
   /** The next status makes the screens ask again. */

@@ -1,8 +1,21 @@
 import { AppContext } from "./AppContext";
 import { GraphClient } from "./GraphClient";
-import type { OrgStatusReply } from "./orgStatusDocument";
+import { graphql, type ResultOf } from "./graphql";
+import { Refusal } from "./Refusal";
 import { noOrg, SessionService } from "./SessionService";
 import { type MembershipChange, membershipChanged } from "./sessionEvents";
+
+const membership = graphql(`
+  query membership($org: Uuid!, $userId: Uuid!) {
+    orgs {
+      id
+      role
+    }
+    groups: groupsByUserId(org: $org, id: $userId) {
+      id
+    }
+  }
+`);
 
 type WithId = { id?: string | null };
 
@@ -13,7 +26,7 @@ const idsOf = (records: readonly WithId[]): string =>
     .join();
 
 /** Whether the server still names the orgs, the groups and the role that are known here. */
-function isKnown({ orgs, groups }: Partial<OrgStatusReply>): boolean {
+function isKnown({ orgs, groups }: ResultOf<typeof membership>): boolean {
   const session = SessionService.Instance;
   const isSame = (known: readonly WithId[], named?: readonly WithId[] | null) =>
     !named || idsOf(known) === idsOf(named);
@@ -46,12 +59,27 @@ export async function renewMembership(): Promise<MembershipChange> {
   };
 }
 
+/** Asks whether what is known of the membership still holds, and follows what has changed. */
+export async function checkMembership(): Promise<void> {
+  const { Instance: client } = GraphClient;
+  const variables = { org: client.org, userId: AppContext.userId };
+  const answer = client.query({ query: membership, variables, fetchPolicy: "no-cache" });
+  const isSame = await answer.then(
+    ({ data }) => isKnown(data),
+    (failure) => {
+      // Whoever has been let out isn't told anything any more.
+      if (failure instanceof Refusal) return false;
+      throw failure;
+    },
+  );
+  if (!isSame) await followMembership();
+}
+
 /**
- * Follows what the server says, or refuses to say, of where the person belongs by now, and tells of what changed.
- * Answers whether they have come into another org or group.
+ * Reads where the person belongs by now, and tells of what changed. Answers whether they have come into another org or
+ * group.
  */
-export async function followMembership(status?: Partial<OrgStatusReply>): Promise<boolean> {
-  if (status && isKnown(status)) return false;
+export async function followMembership(): Promise<boolean> {
   const change = await renewMembership();
   if (!change.ended && !change.joined && !change.hasNewGroups) return false;
   // What is on the screen may be open no more, and more may be.

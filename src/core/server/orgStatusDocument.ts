@@ -1,11 +1,8 @@
 import { graphql, type ResultOf } from "./graphql";
 
-/**
- * Two short hashes that change with the org's dispatches and with the person's inbox, and where the person belongs by
- * now.
- */
+/** Two short hashes that change with the org's dispatches and with the person's inbox. */
 export const orgStatusDocument = graphql(`
-  query orgStatus($org: Uuid!, $userId: Uuid!) {
+  query orgStatus($org: Uuid!) {
     dispatch: orgStatus(org: $org, scope: "dispatch") {
       updatedAt
       createdAt
@@ -21,13 +18,6 @@ export const orgStatusDocument = graphql(`
       result
       message
       scope
-    }
-    orgs {
-      id
-      role
-    }
-    groups: groupsByUserId(org: $org, id: $userId) {
-      id
     }
   }
 `);
