@@ -61,6 +61,9 @@ export type GraphMutation<Data = unknown, Variables = OperationVariables> = {
 const longestQuery = 60_000;
 const longestMutation = 120_000;
 
+/** These take as long as they take: an admin's script, and what is counted or exported of a whole org in one answer. */
+const unlimited = ["invokeScript", "adminStatistics", "programQuery"];
+
 /** What one person asked for must not reach the screens and caches of the next. */
 async function duringVisit<T>(answer: Promise<T>): Promise<T> {
   const visit = Visit.now();
@@ -130,7 +133,9 @@ export class GraphEndpoint {
     });
     const limit = new ApolloLink((operation, forward) => {
       const longest = operation.operationType === "query" ? longestQuery : longestMutation;
-      operation.setContext({ fetchOptions: { signal: AbortSignal.timeout(longest) } });
+      if (!unlimited.includes(operation.operationName ?? "")) {
+        operation.setContext({ fetchOptions: { signal: AbortSignal.timeout(longest) } });
+      }
       return forward(operation);
     });
     const fetch: typeof window.fetch = (uri, request) => SessionOwner.Instance.send(uri, request);

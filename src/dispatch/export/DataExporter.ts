@@ -41,7 +41,8 @@ const dispatchColumns = [
 /** Without it at the start, spreadsheets take "Müller" for "MÃ¼ller". */
 const unicodeMark = "\uFEFF";
 
-const pageSize = 10_000;
+/** Read page by page, since one long answer could run out of time. */
+const pageSize = 1000;
 
 /** Turns the answers to queries into files that the user saves: all that a query selects, however much it is. */
 export const DataExporter = {
