@@ -64,7 +64,7 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
   await coach.setViewportSize({ width: 390, height: 900 });
   await expect(async () => {
     await coach.locator(".agenda-row").last().scrollIntoViewIfNeeded();
-    await expect(coach.locator(".agenda-row", { hasText: "10:30" })).toHaveCount(1, { timeout: 500 });
+    await expect(coach.locator(".agenda-row", { hasText: "10:30 AM - 11" })).toHaveCount(1, { timeout: 500 });
   }).toPass();
 });
 
