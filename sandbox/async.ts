@@ -54,8 +54,7 @@ export class LiveConnections {
     });
   }
 
-  send(personIds: Iterable<string>, event: { event: unknown; [field: string]: unknown }): void {
-    if (traits.has("mute") && event.event !== "lumaro.chat") return;
+  send(personIds: Iterable<string>, event: object): void {
     const text = JSON.stringify(event);
     for (const id of personIds) {
       for (const socket of this.sockets.get(id) ?? []) {
@@ -79,8 +78,9 @@ export class LiveConnections {
         socket.send(JSON.stringify(presence(id, "online")));
       }
     }
-    if (!traits.has("mute"))
-      socket.on("message", () => socket.send(JSON.stringify({ event: "lumaro.ping" })));
+    socket.on("message", () => {
+      if (!traits.has("live")) socket.send(JSON.stringify({ event: "lumaro.ping" }));
+    });
     socket.on("error", () => socket.terminate());
     socket.on("close", () => {
       own.delete(socket);

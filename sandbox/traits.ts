@@ -12,10 +12,9 @@ const meanings = {
   pages: "a page has fewer rows than were asked for",
   late: "lists hold a new record after a second and a half",
   reversed: "lists without an order of their own stand the other way round",
-  live: "live events come a second late, and twice",
+  live: "live events come a second late, and twice; pings have no answer",
   grants: "a grant for an upload ends after a quarter of a minute",
   whole: "a change replaces the record: what it leaves out is emptied",
-  mute: "the live line brings messages alone, and answers no pings",
   plain: "a list without rows is null, and so is an answer that says nothing more than yes",
   unset: "what nobody stored is missing: a text is null, a document has no entry, a setting is an error",
 };
