@@ -63,19 +63,14 @@ export const orgOperations: Operations = {
       ({ status }) => status === "active" || isSingle(query),
     ),
 
-  /** The windows that can be booked: of resources that are there, and until the last day of their period is over. They tell whose they are. */
+  /** The windows that can be booked: of resources that are there, and until the last day of their period is over. */
   resourceAvailability(_: unknown, { org }) {
-    const resources = new Map(active(org.records.resources).map((resource) => [resource.id, resource]));
+    const resources = new Set(active(org.records.resources).map(({ id }) => id));
     const dayAgo = Date.now() - 86_400_000;
-    return active(org.records.resourceAvailability)
-      .filter(
-        ({ resourceId, periodEnd }) =>
-          resources.has(String(resourceId)) && (!periodEnd || Date.parse(String(periodEnd)) > dayAgo),
-      )
-      .map((window) => ({
-        ...window,
-        query: window.query || resources.get(String(window.resourceId))?.query,
-      }));
+    return active(org.records.resourceAvailability).filter(
+      ({ resourceId, periodEnd }) =>
+        resources.has(String(resourceId)) && (!periodEnd || Date.parse(String(periodEnd)) > dayAgo),
+    );
   },
 
   userDispatchLabels: (_: unknown, { org, member }) =>

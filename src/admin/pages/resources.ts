@@ -9,12 +9,7 @@ export default {
   fields: [
     commonFields.name,
     commonFields.description,
-    {
-      path: "query",
-      resource: "admin.module.query",
-      kind: FieldKind.CODE,
-      config: { help: "Who can be booked, for example: given groups [coaches]" },
-    },
+    { path: "query", resource: "admin.module.query", kind: FieldKind.CODE },
     commonFields.handle,
     {
       path: "tracker",

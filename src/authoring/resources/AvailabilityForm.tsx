@@ -12,12 +12,7 @@ import SaveCancelButtons from "./SaveCancelButtons";
 export const availabilityFields: readonly FieldSpec[] = [
   { path: "name", kind: FieldKind.FIELD, title: "Name" },
   { path: "description", kind: FieldKind.BLOCK, title: "Description" },
-  {
-    path: "query",
-    kind: FieldKind.FIELD,
-    title: "Query",
-    config: { help: "Who can be booked in these hours. Empty: whom the resource names." },
-  },
+  { path: "query", kind: FieldKind.FIELD, title: "Query" },
   { path: "periodStart", kind: FieldKind.DATE, title: "Period Start" },
   { path: "periodEnd", kind: FieldKind.DATE, title: "Period End" },
   { path: "timezone", kind: FieldKind.TIMEZONE, title: "Time Zone" },
