@@ -242,7 +242,7 @@ describe("menus", () => {
 
   test("the start page can be a place in the menu", () => {
     service.processData(orgData("a", { menu: menu({ ...authored, options: { start: { index: 1 } } }) }));
-    expect(service.startPage).toBe("/o/page");
+    expect([service.goHome(), service.startPage]).toEqual(["/o/page", "/o/page"]);
   });
 
   test("shortcuts lead only to swimlanes where the person may post, and to any tracker", () => {

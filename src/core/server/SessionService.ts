@@ -304,10 +304,10 @@ export class SessionService extends GraphClientHolder {
   goHome(): string {
     const { pathResolver, defaultMenus } = navigationSlot.value;
     const start = this.navigation?.options?.start;
-    return pathResolver.pathFromTarget(
-      this.legacyRemap(start?.target || defaultMenus.start.target),
-      start?.options,
-    );
+    // Some orgs name only a place in the menu.
+    const isPlace = !start?.target && start?.index !== undefined;
+    const target = this.legacyRemap(start?.target || defaultMenus.start.target);
+    return (isPlace && this.startPage) || pathResolver.pathFromTarget(target, start?.options);
   }
 
   get startPage(): string | undefined {
