@@ -178,7 +178,7 @@ export class AdminUserService extends AdminDataService {
     return this.queryNoUpdate(devices, { userId }, { fetchPolicy: "network-only" });
   }
 
-  /** Whoever may create people may look for them, but not always as an admin. */
+  /** Looks for them as a member does: not everybody who may create people may do so as an admin. */
   createUser(user: NewUser): Promise<string | undefined> {
     const query = `all users where ${EntityQuery.test("email", "is", user.email.trim())}`;
     const people = Visit.now().of(UserService.Instance);
