@@ -202,26 +202,18 @@ test("a new entry's key goes by its title until somebody gives it another; a sav
   });
 });
 
-test("what another entry type has no use for comes back with the former one, and the text is everybody's", async () => {
-  const lesson = {
+test("another entry type keeps what only the former one shows", async () => {
+  const task = {
     handle: "rest",
     schema: "exercise-list",
     entries: [{ handle: "plank" }],
     body: "<p>Rest</p>",
   };
-  const { user, document } = open({ tasks: [lesson, { handle: "walk" }] }, maintenance);
-  const choose = async (type: string) => {
-    await user.click(await screen.findByRole("combobox", { name: /Entry type/ }));
-    await user.click(await screen.findByRole("option", { name: type }));
-  };
+  const { user, document } = open({ tasks: [task] }, maintenance);
   await user.click(screen.getByRole("button", { name: /rest/ }));
-  await choose("Lesson");
-  const { entries, ...others } = lesson;
-  expect(document()).toEqual({ tasks: [{ ...others, schema: "lesson" }, { handle: "walk" }] });
-  await user.click(screen.getByRole("button", { name: /walk/ }));
-  await user.click(screen.getByRole("button", { name: /rest/ }));
-  await choose("Exercise list");
-  expect(document()).toEqual({ tasks: [{ ...others, entries }, { handle: "walk" }] });
+  await user.click(await screen.findByRole("combobox", { name: /Entry type/ }));
+  await user.click(await screen.findByRole("option", { name: "Lesson" }));
+  expect(document()).toEqual({ tasks: [{ ...task, schema: "lesson" }] });
 });
 
 test("the only part of a document is open at once", () => {

@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
-import { StoredDocument } from "../../ui/forms/structured/useEarlierKinds";
 import DocumentRepair from "./DocumentRepair";
 import { useBuilderDocument } from "./useBuilderDocument";
 
@@ -24,5 +23,5 @@ export default function RecordDocument({ source, children, ...props }: Props) {
     const goOn = () => setRepairing(false);
     return <DocumentRepair {...props} source={source} onDone={document ? goOn : undefined} />;
   }
-  return <StoredDocument value={editing.storedDocument}>{children({ ...editing, document })}</StoredDocument>;
+  return children({ ...editing, document });
 }

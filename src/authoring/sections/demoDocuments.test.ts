@@ -8,9 +8,7 @@ import { faultySetting } from "../../pages/cells/faultySetting";
 import { cellsOf } from "../../pages/LayoutDocument";
 import { readLayout } from "../../pages/layouts/readLayout";
 import { fieldState } from "../../ui/forms/FieldConditional";
-import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
-import { asKind, type KindChoice } from "../../ui/forms/structured/entryKinds";
 import { fieldsOf, nestedFields } from "../../ui/forms/structured/fieldsOf";
 import { entryAt, entryPath } from "../builder/entryPath";
 import { AdminEditorSectionRegistry, type SectionListName } from "./AdminEditorSectionRegistry";
@@ -50,15 +48,6 @@ const isObject = (value: unknown): value is object => typeof value === "object" 
 
 type Place = { form: readonly FieldSpec[]; entry: unknown; place: string };
 
-/** The entry as it is, and as each kind that it can become. */
-function inAllKinds(entry: unknown, form: readonly FieldSpec[]): unknown[] {
-  const choices = form.filter(({ kind }) => kind === FieldKind.KIND).map(({ opts }) => opts as KindChoice);
-  const others = choices.flatMap((choice) =>
-    Object.keys(choice.kinds).map((next) => asKind(entry, choice, next)),
-  );
-  return [entry, ...others];
-}
-
 /** Paths of what an entry holds and no field shows. */
 function unseen(value: unknown, at: Place, path = ""): string[] {
   const { form, entry, place } = at;
@@ -71,9 +60,9 @@ function unseen(value: unknown, at: Place, path = ""): string[] {
     const own = nestedFields(field);
     if (own.length === 0 || !Array.isArray(value)) return [];
     return value.flatMap((row, index) =>
-      inAllKinds(row, own)
-        .flatMap((each) => unseen(each, { form: fieldsOf(own, each), entry: each, place }))
-        .map((below) => `${path}[${index}].${below}`),
+      unseen(row, { form: fieldsOf(own, row), entry: row, place }).map(
+        (below) => `${path}[${index}].${below}`,
+      ),
     );
   }
   // A row of a table can be a list itself.
@@ -95,9 +84,7 @@ function unseenOf(document: object, sections: readonly BuilderSection[]): string
     const entries = section.kind === "properties" ? { "": value } : value;
     return Object.entries(entries).flatMap(([key, entry]) => {
       const place = key ? entryPath(section.path, key) : section.path;
-      return inAllKinds(entry, section.form ?? [])
-        .flatMap((each) => unseen(each, { form: formOf(each), entry: each, place }))
-        .map((path) => `${place} ${path}`);
+      return unseen(entry, { form: formOf(entry), entry, place }).map((path) => `${place} ${path}`);
     });
   });
 }
@@ -116,10 +103,7 @@ test.each(pages)("the cells of $name have all that they need", ({ document }) =>
   expect(faults.filter(Boolean)).toEqual([]);
 });
 
-test.each(documents)(
-  "$name shows all that it holds, also when its entries become another kind",
-  async ({ list, document }) => {
-    const sections = (await AdminEditorSectionRegistry[list]()).default;
-    expect(unseenOf(document, sections)).toEqual([]);
-  },
-);
+test.each(documents)("$name shows all that it holds", async ({ list, document }) => {
+  const sections = (await AdminEditorSectionRegistry[list]()).default;
+  expect(unseenOf(document, sections)).toEqual([]);
+});

@@ -7,7 +7,6 @@ import { asText } from "../text/asText";
 import { useFieldLabel } from "../useFieldLabel";
 import { asKind, type KindChoice } from "./entryKinds";
 import { kindOf } from "./fieldsOf";
-import { useEarlierKinds } from "./useEarlierKinds";
 
 /** What an entry is, and the fields of that kind beside or below the choice. Its value is the whole entry. */
 export default function KindField(props: FieldWidgetProps) {
@@ -15,7 +14,6 @@ export default function KindField(props: FieldWidgetProps) {
   const choice = props.opts as KindChoice;
   const labelOf = useFieldLabel();
   const chosen = kindOf(entry, choice);
-  const earlier = useEarlierKinds(choice);
   const options = Object.entries(choice.kinds).map(([value, kind]) => ({
     value,
     display: labelOf(kind) ?? value,
@@ -27,11 +25,7 @@ export default function KindField(props: FieldWidgetProps) {
         value={chosen}
         options={withStored(options, chosen)}
         fault={!chosen && config?.needed}
-        change={(_, value) => {
-          const next = asText(value);
-          earlier.keep(entry);
-          change(field, asKind(entry, choice, next, earlier.find(entry, next)));
-        }}
+        change={(_, value) => change(field, asKind(entry ?? {}, choice, asText(value)))}
       />
       {choice.kinds[chosen]?.form.map((spec, index) => (
         <ConditionalField

@@ -10,51 +10,30 @@ const kinds: EntryKinds = {
   tasks: { title: "Tasks", form: [{ path: "row", kind: FieldKind.GROUPING, opts: [source, look] }] },
   schedule: { title: "Schedule", start: { days: 7 }, form: [source, { path: "days", title: "Days" }] },
   chart: { title: "Chart", form: [{ path: "connect", title: "Connections", kind: FieldKind.TABLE }] },
-  wait: { title: "Wait", form: [{ path: "days", title: "Days" }] },
+  wait: { title: "Wait", form: [{ path: "days", title: "Waits for" }] },
 };
 
 test.each([
+  ["keeps what only the former one shows", { tile: "tasks", options: { look: 1 } }, "wait", {}],
+  ["begins with its start, where it has nothing yet", { tile: "tasks" }, "schedule", { days: 7 }],
+  ["keeps what both show", { tile: "tasks", connect: { source: "a" } }, "schedule", { days: 7 }],
   [
-    "a field of both keeps its value",
-    { tile: "tasks", connect: { source: "a" } },
-    "schedule",
-    { connect: { source: "a" }, days: 7 },
+    "doesn't read a value of the former one otherwise",
+    { tile: "schedule", days: 3 },
+    "wait",
+    { days: undefined },
   ],
-  ["its value goes before the start", { tile: "schedule", days: 3 }, "schedule", { days: 3 }],
-  ["another field at the same path begins empty", { tile: "schedule", days: 3 }, "wait", {}],
-  ["so does one above it", { tile: "tasks", connect: { source: "a" } }, "chart", {}],
   [
-    "what no kind has a field for stays",
-    { tile: "tasks", title: "A", options: { look: 1, title: "B" } },
+    "has a list where a former one had a record",
+    { connect: { source: "a" } },
     "chart",
-    { title: "A", options: { title: "B" } },
+    { connect: undefined },
   ],
-  [
-    "an unknown kind leaves nothing behind",
-    { tile: "other", days: 3, connect: [{}] },
-    "schedule",
-    { days: 7 },
-  ],
-  ["so does none", { body: "Hello" }, "wait", {}],
-])("as another kind: %s", (_case, entry, next, expected) => {
-  expect(asKind(entry, { path: "tile", kinds }, next)).toEqual({ ...expected, tile: next });
-});
-
-test("an entry that goes back to a kind has again what only that kind has", () => {
-  const choice = { path: "tile", kinds };
-  const tasks = { tile: "tasks", connect: { source: "a" }, options: { look: 1 } };
-  const schedule = { ...asKind(tasks, choice, "schedule"), connect: { source: "b" } };
-  expect(asKind(schedule, choice, "tasks", tasks)).toEqual({ ...tasks, connect: { source: "b" } });
-  const wait = asKind(tasks, choice, "wait");
-  expect(asKind(asKind(wait, choice, "schedule"), choice, "tasks", tasks)).toEqual(tasks);
+  ["has a record where a former one had a list", { connect: [{}] }, "tasks", { connect: undefined }],
+])("an entry as another kind %s", (_case, entry, next, changed) => {
+  expect(asKind(entry, { path: "tile", kinds }, next)).toEqual({ ...entry, ...changed, tile: next });
 });
 
 test("a kind without a name is stored as none", () => {
-  expect(JSON.stringify(asKind({ tile: "wait", days: 3 }, { path: "tile", kinds }, ""))).toBe("{}");
-});
-
-test("an entry that says its kind in the older place is another kind all the same", () => {
-  const entry = { display: { kind: "tasks" }, connect: { source: "a" }, options: { look: 1 } };
-  const choice = { path: "tile", olderPath: "display.kind", kinds };
-  expect(asKind(entry, choice, "schedule")).toMatchObject({ tile: "schedule", connect: { source: "a" } });
+  expect(JSON.stringify(asKind({ tile: "wait" }, { path: "tile", kinds }, ""))).toBe("{}");
 });

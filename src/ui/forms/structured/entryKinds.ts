@@ -14,34 +14,38 @@ export type EntryKinds = Readonly<Record<string, EntryKind>>;
 export type KindChoice = { path: string; olderPath?: string; kinds: EntryKinds };
 
 /**
- * The entry as another kind. It begins with that kind's start, or with what it held when it was last of that kind, and
- * keeps what both kinds have the very same field for, and what no kind has one for.
+ * The entry as another kind. It keeps what only its former kind shows, for whoever goes back, and loses what the two
+ * read differently.
  */
-export function asKind(entry: unknown, choice: KindChoice, next: string, earlier?: unknown): object {
+export function asKind(entry: object, choice: KindChoice, next: string): object {
   const { path, kinds } = choice;
   // What only tells where a text is written is no field for it.
-  const formOf = (kind: string) => (kinds[kind]?.form ?? []).filter((field) => field.kind !== FieldKind.HELP);
-  const bare = fieldsOf(Object.keys(kinds).flatMap(formOf)).reduce(
-    (rest, field) => without(rest, pathKeys(field.path)),
-    entry,
-  );
-  const before = new Set(fieldsOf(formOf(kindOf(entry, choice)), entry));
-  const begun = earlier
-    ? withValues(bare as object, fieldsOf(formOf(next), earlier), earlier)
-    : { ...(bare as object), ...structuredClone(kinds[next]?.start) };
-  const shared = fieldsOf(formOf(next), begun).filter((field) => before.has(field));
-  return withValues(setPath(begun, path, next || undefined), shared, entry);
+  const formOf = (kind: string) =>
+    fieldsOf(kinds[kind]?.form ?? [], entry).filter((field) => field.kind !== FieldKind.HELP);
+  const before = formOf(kindOf(entry, choice));
+  const kept = formOf(next).reduce((rest, field) => {
+    const keys = pathKeys(field.path);
+    if (!holds(field, getPath(rest, keys[0]!))) return without(rest, keys.slice(0, 1));
+    return before.some((former) => isReadOtherwise(former, field)) ? without(rest, keys) : rest;
+  }, entry);
+  return setPath({ ...structuredClone(kinds[next]?.start), ...kept }, path, next || undefined);
 }
 
-const withValues = (entry: object, fields: readonly FieldSpec[], from: unknown): object =>
-  fields
-    .filter((field) => getPath(from, field.path) !== undefined)
-    .reduce((made, field) => setPath(made, field.path, getPath(from, field.path)), entry);
+const isReadOtherwise = (one: FieldSpec, other: FieldSpec) =>
+  one.path === other.path &&
+  (one.kind !== other.kind || one.resource !== other.resource || one.title !== other.title);
+
+/** Some kinds have a list where others have a record or a text. */
+function holds({ path, kind }: FieldSpec, value: unknown): boolean {
+  if (value === undefined) return true;
+  if (pathKeys(path).length > 1) return isRecord(value);
+  return Array.isArray(value) || (kind !== FieldKind.TABLE && kind !== FieldKind.FIELD_LIST);
+}
 
 /** What held nothing else goes with the value. */
-function without(entry: unknown, [key = "", ...below]: readonly string[]): unknown {
-  if (!isRecord(entry) || !Object.hasOwn(entry, key)) return entry;
-  const { [key]: value, ...others } = entry;
-  const left = below.length > 0 ? without(value, below) : {};
-  return isRecord(left) && Object.keys(left).length === 0 ? others : { ...entry, [key]: left };
+function without<T extends object>(entry: T, [key = "", ...below]: readonly string[]): T {
+  if (!Object.hasOwn(entry, key)) return entry;
+  const { [key]: value, ...others } = entry as Record<string, unknown>;
+  const left = isRecord(value) && below.length > 0 ? without(value, below) : {};
+  return (Object.keys(left).length === 0 ? others : { ...entry, [key]: left }) as T;
 }
