@@ -9,7 +9,7 @@ import LoadFailed from "../../ui/loading/LoadFailed";
 import AvailabilityForm, { availabilityFields } from "./AvailabilityForm";
 import { EditedAvailability, type ResourceAvailability } from "./AvailabilityService";
 import EditedWindow from "./EditedWindow";
-import { proposedWindow, readWindow, windowExpression, windowText } from "./weekWindow";
+import { emptyWindow, readWindow, windowExpression, windowText } from "./weekWindow";
 
 type Props = {
   resourceId: string;
@@ -35,9 +35,9 @@ function WindowDraft({
   onClose: Props["onClose"];
 }) {
   const draft = useSyncExternalStore(record.follow, record.draft);
-  const [proposed] = useState(() => proposedWindow(dayjs()));
+  const [undrawn] = useState(() => emptyWindow(dayjs()));
   const stored = hoursOf(draft.record.timeExpression);
-  const hours = stored ?? proposed;
+  const hours = stored ?? undrawn;
 
   const save = async () => {
     // Both are shown before anybody has chosen them.

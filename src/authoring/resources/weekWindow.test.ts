@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { dayjs } from "../../core/support/dates/dates";
 import { isActiveAvailability } from "./isActiveAvailability";
-import { moveWindow, proposedWindow, readWindow, type WindowEdge, windowExpression } from "./weekWindow";
+import { emptyWindow, moveWindow, readWindow, type WindowEdge, windowExpression } from "./weekWindow";
 
 test.each(["2:9:00-4:12:30", "0:0:00-6:24:00", "1:9:15-5:17:05"])("%s reads as it was written", (text) => {
   expect(windowExpression(readWindow(text)!)).toBe(text);
@@ -23,10 +23,10 @@ test.each<[WindowEdge, { days?: number; hours?: number }, string]>([
 });
 
 test.each([
-  ["2026-12-23T14:20", "3:14:00-3:15:00"],
-  ["2026-12-27T23:45", "0:23:00-0:24:00"],
-])("a new window at %s is an hour that can be booked", (now, expected) => {
-  expect(windowExpression(proposedWindow(dayjs(now)))).toBe(expected);
+  ["2026-12-23T14:20", "3:13:30-3:13:30"],
+  ["2026-12-27T00:10", "0:0:00-0:0:00"],
+])("a new window at %s has no hours", (now, expected) => {
+  expect(windowExpression(emptyWindow(dayjs(now)))).toBe(expected);
 });
 
 test.each([

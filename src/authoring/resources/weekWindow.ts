@@ -38,10 +38,11 @@ export function windowExpression({ startDay, endDay, startHour, endHour }: WeekS
   return `${startDay}:${clock(startHour)}-${endDay}:${clock(endHour)}`;
 }
 
-/** Where a window without hours begins: today, now, for an hour. */
-export function proposedWindow(now: Dayjs): WeekSelection {
-  const startHour = within(now.hour() + (now.minute() < 30 ? 0 : step), 0, dayEnd - 1);
-  return { startDay: now.day(), endDay: now.day(), startHour, endHour: startHour + 1 };
+/** Where a window without hours begins. It is empty: nothing can be booked in hours that nobody drew. */
+export function emptyWindow(now: Dayjs): WeekSelection {
+  const earlier = Math.max(now.hour() + now.minute() / 60 - step, 0);
+  const hour = Math.floor(earlier / step) * step;
+  return { startDay: now.day(), endDay: now.day(), startHour: hour, endHour: hour };
 }
 
 /** The window after a move by whole days and half hours. It stays in the week, and keeps half an hour and a day. */
