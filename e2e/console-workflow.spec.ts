@@ -47,7 +47,9 @@ test("a planned check-in reaches a member, and the answer the coach's inbox", as
   await openTab(page, "Triggers");
   await button(page, "Add").click();
   await field(page, "Name").fill("Sum it up, too");
+  await choose(page, "Trigger action", "Script");
   await choose(page, "Trigger id", "Weekly summary");
+  await dialog.getByRole("switch", { name: "Status" }).check();
   await dialog.getByRole("button", { name: "Add" }).click();
   await page
     .getByRole("row", { name: /active Script Weekly summary/ })

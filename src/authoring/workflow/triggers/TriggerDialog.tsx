@@ -29,7 +29,7 @@ type TriggerDialogProps = {
 
 /** Adds a trigger. What was entered last stays for the next one. */
 export default function TriggerDialog({ show, onClose, onSave }: TriggerDialogProps) {
-  const [values, setValues] = useState<Values>({ behaviorKind: "Script", status: "active" });
+  const [values, setValues] = useState<Values>({});
   const { isSending, failure, send } = useSending();
   const { formatMessage } = useIntl();
   const save = async () => {
