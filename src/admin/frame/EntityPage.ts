@@ -34,8 +34,6 @@ export type EntityPage = {
   texts?: readonly ShownField[];
   /** What a new record starts with. */
   template?: object;
-  /** What it is given right after: the server makes it without. */
-  firstChanges?: Readonly<Record<string, unknown>>;
   list?: EntityListOptions;
   tabs?: AdminViewOptions;
   /** Tabs that only this page has, in place of all others. */

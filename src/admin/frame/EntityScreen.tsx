@@ -1,12 +1,9 @@
 import { useEffect, useMemo, useRef, useState } from "react";
-import { saveChanges } from "../../core/saving/saveChanges";
 import { Visit } from "../../core/server/Visit";
-import { Log } from "../../core/support/Log";
 import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { throttle } from "../../core/support/timing/debounce";
 import { notices } from "../../ui/notices/notices";
-import { placeOf } from "./AdminEntity";
 import AdminModelView from "./AdminModelView";
 import type { EntityPage } from "./EntityPage";
 import { createEntity, deleteEntity, maybeAdded } from "./entityChanges";
@@ -71,13 +68,7 @@ export default function EntityScreen({ page, target }: Props) {
     if (!(await unsavedWork.mayLeave())) return;
     setCreating({ beside: selected });
     try {
-      const start = { ...page.template, ...(parent && { parent }) };
-      const id = await createEntity(here, start);
-      if (id && page.firstChanges) {
-        const changes = { changes: page.firstChanges, from: {} };
-        // Its form shows what it has instead.
-        await saveChanges(changes, placeOf(here, id, page)).catch(Log.error);
-      }
+      const id = await createEntity(here, { ...page.template, ...(parent && { parent }) });
       setCreated(id);
       open(id, selected);
       // Where the server doesn't say which one is new, only the list can show it.

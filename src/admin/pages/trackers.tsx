@@ -9,8 +9,6 @@ import { commonFields } from "./commonFields";
 
 export default {
   service: TrackerAdminModel,
-  // People write down here what concerns them alone, until an admin opens it to others.
-  firstChanges: { schemaText: JSON.stringify({ $options: { security: { setting: "private" } } }) },
   fields: [
     commonFields.name,
     {
