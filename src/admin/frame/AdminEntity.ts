@@ -31,7 +31,7 @@ export async function fetchEntity(model: AdminDataService, id: string): Promise<
   return record && model.forEditing(record);
 }
 
-export type ShownFields = Pick<EntityPage, "fields" | "texts" | "tabs">;
+export type ShownFields = Pick<EntityPage, "fields" | "texts" | "tabs" | "needsHandle">;
 
 /** Brings together what two admins call anew in the record's documents. Without it, these are merged as they are. */
 async function alignmentOf(record: AdminEntity, tabs: EntityPage["tabs"]): Promise<RecordShape["align"]> {
@@ -57,7 +57,7 @@ const shownChoices = (fields: ShownFields["fields"], record: AdminEntity) =>
 export function placeOf(
   given: AdminDataService,
   id: string,
-  { fields, texts = [], tabs }: ShownFields,
+  { fields, texts = [], tabs, needsHandle }: ShownFields,
 ): EditedPlace<AdminEntity> {
   const model = given.visit.of(given);
   let align: RecordShape["align"];
@@ -73,7 +73,7 @@ export function placeOf(
       return record;
     },
     write: async (changes, record) => {
-      const lacksHandle = changes.name && !record.handle && fields.some(({ path }) => path === "handle");
+      const lacksHandle = !record.handle && needsHandle?.(record, changes);
       madeHandle = lacksHandle ? newHandle(record, await fetchEntities(model)) : undefined;
       const complete = {
         ...record,

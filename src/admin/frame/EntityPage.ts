@@ -34,6 +34,8 @@ export type EntityPage = {
   texts?: readonly ShownField[];
   /** What a new record starts with. */
   template?: object;
+  /** Others find the record by its handle alone: by these changes, it gets one of its name where it has none. */
+  needsHandle?: (record: AdminEntity, changes: Readonly<Record<string, unknown>>) => boolean;
   list?: EntityListOptions;
   tabs?: AdminViewOptions;
   /** Tabs that only this page has, in place of all others. */

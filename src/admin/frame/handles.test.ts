@@ -41,8 +41,10 @@ test.each([
       records[0] = record;
     },
   } as unknown as AdminDataService;
-  const fields = [{ path: "handle" }, { path: "trigger", kind: FieldKind.MAP, default: "manual" }];
-  const place = placeOf(model, records[0]!.id, { fields });
+  const place = placeOf(model, records[0]!.id, {
+    fields: [{ path: "trigger", kind: FieldKind.MAP, default: "manual" }],
+    needsHandle: (_record, { name }) => Boolean(name),
+  });
   await saveChanges({ changes, from: { name: "New layout", handle: before } }, place);
   expect(records[0]).toMatchObject({ ...changes, handle, trigger: "manual" });
 });

@@ -1,14 +1,20 @@
 import { LayoutService } from "../../core/entities/LayoutService";
 import { FieldKind } from "../../ui/forms/FieldKind";
+import type { AdminEntity } from "../frame/AdminEntity";
 import type { EntityPage } from "../frame/EntityPage";
 import { DataSecurityBlocks } from "../security/securityBlocks";
 import { ContentBuilderRegistry } from "./ContentBuilderRegistry";
 import { commonFields } from "./commonFields";
 import { layoutIcon } from "./layoutIcon";
 
+/** By their classification, workouts find what they are made of. */
+const isExercise = ({ classification }: AdminEntity) =>
+  /^(exercise-|stretch|warmup)/.test(`${classification}`);
+
 export default {
   service: LayoutService,
   template: { kind: "data" },
+  needsHandle: (layout, { name, classification }) => isExercise(layout) && Boolean(name || classification),
   fields: [
     commonFields.name,
     {

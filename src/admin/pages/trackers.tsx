@@ -9,6 +9,7 @@ import { commonFields } from "./commonFields";
 
 export default {
   service: TrackerAdminModel,
+  needsHandle: (_tracker, changes) => Boolean(changes.name),
   fields: [
     commonFields.name,
     {
