@@ -16,16 +16,19 @@ export default {
         ["graph:user", "People"],
         ["graph:group", "Groups"],
         ["graph:org", "The organization"],
+        ["tracker", "Trackers"],
       ],
-      config: { help: "No screen shows the data of groups or of the organization." },
+      config: {
+        help: "No screen shows the data of groups or of the organization. This page doesn't list the schemas of trackers.",
+      },
     },
     { path: "revision", resource: "admin.module.revision", kind: FieldKind.READONLY },
     commonFields.status,
     commonFields.id,
   ],
-  // Those of trackers are edited with their tracker, and can't be made here.
   list: {
-    displayFn: ({ name, entity }) => name || String(entity ?? "----"),
+    display: "entity",
+    displayFn: ({ name, entity }) => String(entity || name || "----"),
     filter: ({ entity }) => entity !== "tracker",
   },
   tabs: { source: { path: "text", language: "json" }, builder: "schema", schema: "show" },
