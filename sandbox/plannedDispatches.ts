@@ -10,10 +10,13 @@ const daysAhead = 90;
 
 type Request = { taskState?: string | null; trackerData?: string | null };
 
-/** What each of the schedule's dispatches is and asks for: with values an entry of the tracker, else a request for one. */
+/**
+ * What each of the schedule's dispatches is and asks for: a request for an entry of its tracker, or one with the values
+ * of the schedule, once somebody has chosen which response these ask for.
+ */
 function contentOf({ options, trackerId = null }: Schedule): Partial<Dispatch> {
-  const { taskState = null, trackerData }: Request = JSON.parse(options || "{}");
-  if (trackerData) return { trackerId, data: trackerData, taskState };
+  const { taskState, trackerData }: Request = JSON.parse(options || "{}");
+  if (trackerData && taskState !== undefined) return { trackerId, data: trackerData, taskState };
   return { taskTracker: trackerId, taskState: taskState ?? (trackerId ? "response" : null) };
 }
 

@@ -14,6 +14,7 @@ import "../../../programs/schedules/schedules.css";
 /** What the dispatches of a schedule are entries of, and the values that they start with. */
 export default function TrackerTab({ view, draft }: AdminTabProps) {
   const [isOpen, setOpen] = useState(false);
+  const [isPicked, setPicked] = useState(false);
   const opener = useRef<HTMLButtonElement>(null);
   const schedule = draft.record as DispatchCluster;
   const choose = (trackerId: string | null = null) => draft.change(toWire({ ...schedule, trackerId }));
@@ -46,6 +47,7 @@ export default function TrackerTab({ view, draft }: AdminTabProps) {
           toggle={() => setOpen(false)}
           onChange={(trackerId) => {
             setOpen(false);
+            setPicked(true);
             choose(trackerId);
           }}
         />
@@ -54,6 +56,7 @@ export default function TrackerTab({ view, draft }: AdminTabProps) {
         <StartingValues
           key={`${view.id} ${schedule.trackerId}`}
           schedule={schedule}
+          isPicked={isPicked}
           onChange={(trackerData) => draft.change(toWire(schedule, { trackerData }))}
         />
       )}
@@ -61,14 +64,18 @@ export default function TrackerTab({ view, draft }: AdminTabProps) {
   );
 }
 
-type StartingValuesProps = { schedule: DispatchCluster; onChange: (trackerData: string) => void };
+type StartingValuesProps = {
+  schedule: DispatchCluster;
+  isPicked: boolean;
+  onChange: (trackerData: string) => void;
+};
 
 /** The tracker's form. */
-function StartingValues({ schedule, onChange }: StartingValuesProps) {
+function StartingValues({ schedule, isPicked, onChange }: StartingValuesProps) {
   const { trackerData } = readOptions(schedule);
   const { edition, expect } = useEdition(trackerData);
-  // What the form proposes by itself is nobody's choice: dispatches without values ask people for theirs.
-  const isTouched = useRef(false);
+  // What the form fills in by itself goes with a tracker that was just picked. A look at an older one changes nothing.
+  const isTouched = useRef(isPicked);
   const touch = () => {
     isTouched.current = true;
   };
