@@ -12,7 +12,7 @@ export const titleAndIcon = (...further: [value: string, text: string][]): reado
   {
     path: "icon",
     resource: "admin.form.icon",
-    kind: FieldKind.DROPDOWN,
+    kind: FieldKind.ICON,
     opts: [...further, ...iconChoices],
     config: half,
   },

@@ -185,7 +185,7 @@ function layoutLine(line: string, layout: string, resource: string): FieldSpec {
         path: `${layout}.id`,
         resource: `admin.form.${layout}.id`,
         kind: FieldKind.LAYOUTS,
-        config: { query: "form:any", allowClear: true },
+        config: { query: "form:any", takesPath: true },
       },
       { ...condition, path: `${layout}.condition`, resource },
     ],

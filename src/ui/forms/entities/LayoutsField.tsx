@@ -1,6 +1,8 @@
 import { LayoutService } from "../../../core/entities/LayoutService";
 import { useWatchedList } from "../../../core/entities/useWatchedList";
+import AutocompleteInput from "../AutocompleteInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
+import { asText } from "../text/asText";
 import EntityMultiSelect from "./EntityMultiSelect";
 import EntitySelect, { type EntitySelectProps } from "./EntitySelect";
 import { isClassified } from "./useLayouts";
@@ -12,10 +14,18 @@ type LayoutsConfig = {
   /** Offers only those whose classification begins like this. */
   classification?: string;
   mode?: "multi";
+  /** Takes a text as well: the path of a value that names the layout. */
+  takesPath?: boolean;
 };
 
 export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelectProps, "fault">) {
-  const { query = "all", builders, classification = "", mode } = (props.config ?? {}) as LayoutsConfig;
+  const {
+    query = "all",
+    builders,
+    classification = "",
+    mode,
+    takesPath,
+  } = (props.config ?? {}) as LayoutsConfig;
   const layouts = useWatchedList(
     () => LayoutService.Instance.list({ query }),
     (data) => data.layouts,
@@ -24,6 +34,19 @@ export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelect
     (layout) =>
       (!builders || builders.includes(layout.builder ?? "")) && isClassified(layout, classification),
   );
+  if (takesPath) {
+    const { field, label, value, change } = props;
+    const chosen = layouts?.find(({ id }) => id === value);
+    return (
+      <AutocompleteInput
+        singleLine
+        title={label}
+        entries={(offered ?? []).map(({ id, name }) => [name ?? "", id ?? ""])}
+        value={{ label: chosen?.name ?? asText(value), value: asText(value) }}
+        onChange={(next) => change(field, next.value || undefined)}
+      />
+    );
+  }
   if (mode === "multi") return <EntityMultiSelect {...props} entities={offered} />;
   return <EntitySelect {...props} entities={layouts} offered={offered} canBeUnset />;
 }

@@ -1,8 +1,60 @@
-import DropdownField from "../choice/DropdownField";
+import { Autocomplete, createFilterOptions, InputAdornment } from "@mui/material";
+import FaIcon from "../../icons/FaIcon";
+import { IconColorTable } from "../../icons/IconColorTable";
+import { useChoices } from "../choice/useChoices";
+import FieldInput, { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import FormTextField from "../FormTextField";
+import type { ChoiceOption } from "../SelectOptions";
+import { asText } from "./asText";
 
-/** An icon, chosen by its look where some are offered, or else written by its name. */
+const byNameAndClass = createFilterOptions<ChoiceOption>({
+  stringify: ({ display, value }) => `${display} ${asText(value)}`,
+});
+
+/** An icon, written by its name or class, or chosen by its look. */
 export default function IconField(props: FieldWidgetProps) {
-  return Array.isArray(props.opts) ? <DropdownField {...props} /> : <FormTextField {...props} />;
+  const { field, label, value, change, disabled, config, className } = props;
+  const choices = useChoices(props);
+  const icon = asText(value);
+  const glyph = icon && IconColorTable.iconClass(icon);
+  return (
+    <Autocomplete
+      freeSolo
+      openOnFocus
+      disableClearable
+      size={fieldSize()}
+      className={className}
+      disabled={disabled}
+      options={choices}
+      filterOptions={byNameAndClass}
+      getOptionLabel={(option) => (typeof option === "string" ? option : asText(option.value))}
+      value={icon}
+      onInputChange={(_, text) => text !== icon && change(field, text || undefined)}
+      renderOption={({ key, ...option }, choice) => (
+        <li key={key} {...option}>
+          {choice.icon && <FaIcon icon={choice.icon} className="me-2" />}
+          {choice.display}
+        </li>
+      )}
+      renderInput={(input) => (
+        <FieldInput
+          {...input}
+          label={label}
+          helperText={config?.help}
+          placeholder={choices.find((choice) => choice.value === "")?.display}
+          slotProps={{
+            ...input.slotProps,
+            input: {
+              ...input.slotProps?.input,
+              startAdornment: glyph && (
+                <InputAdornment position="start">
+                  <FaIcon icon={glyph} />
+                </InputAdornment>
+              ),
+            },
+          }}
+        />
+      )}
+    />
+  );
 }

@@ -6,7 +6,6 @@ import BlockTextField from "./BlockTextField";
 import CodeTextField from "./CodeTextField";
 import EmailField from "./EmailField";
 import HandleField from "./HandleField";
-import IconField from "./IconField";
 import JsonTextField from "./JsonTextField";
 import NumericField from "./NumericField";
 import { CodeDisplay, IconDisplay, JsonDisplay } from "./textDisplays";
@@ -22,7 +21,11 @@ export const textKinds = {
   numeric: { Part: NumericField, samples: [{ title: "Number", value: 12.5 }] },
   handle: { Part: HandleField, samples: [{ title: "Handle", value: "morning-run" }] },
   autoName: { Part: AutoNameField, samples: [{ title: "Name with a proposal", value: "Calm Harbor" }] },
-  icon: { Part: IconField, Display: IconDisplay, samples: [{ title: "Icon", value: "star" }] },
+  icon: {
+    Part: lazyPart(() => import("./IconField")),
+    Display: IconDisplay,
+    samples: [{ title: "Icon", value: "star" }],
+  },
   cron: {
     Part: lazyPart(() => import("../cron/CronField")),
     Display: lazyPart(() => import("../cron/CronDisplay")),
