@@ -9,15 +9,14 @@ import { variantsField } from "./variantsField";
 
 const { handle, estimatedTime, body, values, cycle, profile, start } = contentFields;
 
+const exercises = [estimatedTime, ...introFields, cycle, profile, ...exerciseListFields, start];
+
 /** How a task can run, with what members see or get of each. */
 const taskKinds = {
   direct: { title: "Direct", form: [values] },
   lesson: { title: "Lesson", form: [estimatedTime, ...introFields, start, body] },
-  "exercise-list": {
-    title: "Exercise list",
-    form: [estimatedTime, ...introFields, cycle, profile, ...exerciseListFields, start],
-  },
-  "exercise-chooser": { title: "Exercise chooser", form: [profile, ...exerciseListFields] },
+  "exercise-list": { title: "Exercise list", form: exercises },
+  "exercise-chooser": { title: "Exercise chooser", form: exercises },
   "task-chooser": {
     title: "Task chooser",
     form: [
@@ -42,8 +41,11 @@ const taskKinds = {
       values,
     ],
   },
-  message: { title: "Message", form: [start, body] },
-  "timed-task": { title: "Timed task", form: [...timedTaskFields, body] },
+  message: { title: "Message", form: [...introFields, start, body] },
+  "timed-task": {
+    title: "Timed task",
+    form: [estimatedTime, ...introFields, ...timedTaskFields, start, body],
+  },
   meditation: { title: "Meditation", form: [estimatedTime, ...introFields, start] },
 } satisfies EntryKinds;
 

@@ -47,8 +47,7 @@ export const timedTaskFields: readonly FieldSpec[] = [
         path: "time.editable",
         resource: "admin.form.time.editable",
         kind: FieldKind.BOOLEAN,
-        // Nothing reads it.
-        conditional: { left: "time.editable", op: "exists" },
+        default: false,
       },
     ],
   },

@@ -1,5 +1,6 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
+import { choice } from "../choice";
 import { condition } from "../condition";
 import { half } from "../fieldWidths";
 import { table } from "../table";
@@ -121,6 +122,7 @@ const options: readonly FieldSpec[] = [
 /** Pictures behind the screens whose address matches. */
 const background: readonly FieldSpec[] = [
   { path: "match", resource: "admin.form.match" },
+  choice("variant", "admin.form.variant", ["image"], "image"),
   { path: "urls", resource: "admin.form.urls", kind: FieldKind.CHIPS },
 ];
 

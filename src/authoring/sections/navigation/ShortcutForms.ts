@@ -8,7 +8,7 @@ import { leadsTo, needed, pageField, titleAndIcon } from "./entryFields";
 const form: readonly FieldSpec[] = [
   ...titleAndIcon(),
   { path: "name", resource: "admin.form.$name", conditional: { left: "name", op: "exists" } },
-  choice("target", "admin.form.target", ["post", "form", "page", "share", "phone"], "post"),
+  choice("target", "admin.form.target", ["post", "form", "page", "share", "phone", "menu"], "post"),
   pageField,
   {
     path: "options.id",
@@ -35,7 +35,7 @@ const form: readonly FieldSpec[] = [
     resource: "admin.form.options.tracker",
     kind: FieldKind.TRACKERS,
     config: { property: "handle", allowClear: true },
-    conditional: leadsTo("post"),
+    conditional: leadsTo("post", "form"),
   },
   {
     path: "options.swimlane",

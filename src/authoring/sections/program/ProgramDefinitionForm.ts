@@ -20,17 +20,11 @@ export const ProgramDefinitionForm: readonly FieldSpec[] = [
   },
   { path: "dashboard.primary", resource: "admin.form.dashboard.primary", ...page },
   { path: "dashboard.diet", resource: "admin.form.dashboard.diet", ...page },
-  // Nothing reads these any more; what an older document holds can still be seen and cleared.
+  // No screen of members reads these two.
   {
     path: "marker.rules",
     resource: "admin.form.markupMarker.prep",
     ...table(["Rule", "rule"], ["Message", "action"]),
-    conditional: { left: "marker.rules", op: "exists" },
   },
-  {
-    path: "markupMarker.prep",
-    title: "** obsolete ** diet message",
-    kind: FieldKind.BLOCK,
-    conditional: { left: "markupMarker.prep", op: "exists" },
-  },
+  { path: "markupMarker.prep", title: "** obsolete ** diet message", kind: FieldKind.BLOCK },
 ];

@@ -50,6 +50,6 @@ export const navigationReads: readonly FormReads[] = [
     read: { ...options, query: true, script: true, queries: true },
   },
   { of: "a menu", list: "nav", path: "options", read: menu },
-  { of: "a background", list: "nav", path: "background", read: background },
+  { of: "a background", list: "nav", path: "background", read: background, unread: ["variant"] },
   { of: "a shortcut", list: "shortcut", path: "list", read: shortcut },
 ];

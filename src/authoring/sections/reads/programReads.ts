@@ -110,7 +110,6 @@ export const programReads: readonly FormReads[] = [
     list: "programKinds",
     path: "program",
     read: program,
-    // Shown only where an older document has them.
     unread: ["marker", "markupMarker"],
   },
   { of: "a daily series", list: "programKinds", path: "options", read: series },
