@@ -29,6 +29,8 @@ export type EntityListOptions = {
 export type EntityPage = {
   /** What it lacks isn't offered: without a `createString` there is no "+", without a `deleteString` no Delete tab. */
   service: new () => AdminDataService;
+  /** Names what is listed, where the menu's entry says something else. */
+  title?: string;
   fields: readonly AdminFieldRow[];
   /** Fields that only a tab of their own shows, as the frame names them where two admins changed one. */
   texts?: readonly ShownField[];

@@ -34,8 +34,10 @@ type Props = {
 export default function ModelList(props: Props) {
   const { page, list, entries, place, onMove, onSelect, onCreate, isCreating, rows } = props;
   const { list: options = {} } = page;
-  const title = usePageName();
-  const { formatMessage } = useIntl();
+  const menuName = usePageName();
+  const { formatMessage, locale } = useIntl();
+  // Other languages have a text for the menu's entry alone.
+  const title = (locale.startsWith("en") && page.title) || menuName;
   const entities = list.data ?? noEntities;
   // At once: Enter opens the first that is found.
   const { search } = place;

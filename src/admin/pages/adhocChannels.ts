@@ -5,6 +5,7 @@ import type { EntityPage } from "../frame/EntityPage";
 
 export default {
   service: ChannelAdminService,
+  title: "User created",
   template: { kind: "ad-hoc", status: "active" },
   fields: openChannelFields,
   list: { filter: ({ kind }) => kind === "ad-hoc" },

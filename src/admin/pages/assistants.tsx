@@ -6,6 +6,7 @@ import layouts from "./layouts";
 
 export default {
   service: LayoutService,
+  title: "Forms",
   template: { kind: "assistant", status: "active" },
   fields: layouts.fields.map((field) => (field.path === "kind" ? { ...field, opts: ["form"] } : field)),
   list: {

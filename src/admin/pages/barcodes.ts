@@ -6,6 +6,7 @@ import { layoutIcon } from "./layoutIcon";
 
 export default {
   service: LayoutService,
+  title: "Barcode",
   template: { kind: "barcode" },
   fields: [
     commonFields.name,

@@ -5,6 +5,7 @@ import { ExportModel } from "./ExportModel";
 
 export default {
   service: ExportModel,
+  title: "Internet Calendar",
   template: { kind: "calendar", status: "active" },
   fields: [
     commonFields.name,

@@ -6,6 +6,7 @@ import { InviteAdminService } from "./InviteAdminService";
 
 export default {
   service: InviteAdminService,
+  title: "Invites",
   fields: [
     commonFields.name,
     { path: "code", resource: "admin.module.code", kind: FieldKind.READONLY },

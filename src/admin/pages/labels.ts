@@ -7,6 +7,7 @@ import { commonFields } from "./commonFields";
 
 export default {
   service: LabelService,
+  title: "Labels",
   template: { status: "active", kind: EntityKind.User },
   fields: [
     commonFields.name,

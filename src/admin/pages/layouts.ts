@@ -10,6 +10,7 @@ const otherKinds = new Set<unknown>(["navigation", "menu", "shortcut", "recipe",
 
 export default {
   service: LayoutService,
+  title: "Layouts",
   template: { kind: "page" },
   fields: [
     commonFields.name,

@@ -40,11 +40,7 @@ export default {
   tabs: {
     source: { path: "document", language: "json" },
     builder: ({ kind }) => (kind === "menu" ? "nav" : kind === "shortcut" ? "shortcut" : undefined),
-    security: {
-      ...NavigationSecurityBlocks,
-      title:
-        "Groups that may use it. Members see one menu: of those open to them, the one with the lowest priority.",
-    },
+    security: NavigationSecurityBlocks,
     layoutHistory: true,
   },
 } satisfies EntityPage;

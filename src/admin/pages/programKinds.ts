@@ -7,6 +7,7 @@ import { commonFields } from "./commonFields";
 
 export default {
   service: ProgramKindService,
+  title: "Program templates",
   template: { status: "active" },
   fields: [
     commonFields.name,

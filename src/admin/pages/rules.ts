@@ -6,6 +6,7 @@ import { RuleModel } from "./RuleModel";
 
 export default {
   service: RuleModel,
+  title: "Rules",
   template: { status: "active" },
   fields: [
     commonFields.name,

@@ -35,7 +35,6 @@ const swimlaneQuery = adminGraphql(
 export const SwimlaneSecurityBlocks: SecurityOption = {
   blocks: [{ list: "swimlanes", permission: "swimlane", title: "Swimlanes - subscriptions" }],
   query: swimlaneQuery,
-  title: "Groups that may read it. The page “Security” says who may post, under “Swimlane post”.",
 };
 
 export const SwimlanePostSecurityBlocks: SecurityOption = {
