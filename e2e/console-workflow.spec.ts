@@ -28,6 +28,8 @@ test("a planned check-in reaches a member, and the answer the coach's inbox", as
   await openTab(page, "Tracker");
   await button(page, "No tracker set").click();
   await page.getByRole("menuitem", { name: "Mood check-in" }).click();
+  // It brings the values that it begins with.
+  await expect(page.getByRole("slider", { name: "How do you feel?" })).toBeVisible();
   await save(page);
   await openTab(page, "Schedule");
   await button(page, "Add schedule").click();
