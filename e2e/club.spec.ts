@@ -57,15 +57,18 @@ async function takeIn(admin: Page, { first, last, email, group }: typeof rower):
 
 /** What people write down after a training, and what the physiotherapist is booked for. */
 async function buildTrackers(admin: Page): Promise<void> {
+  const forCoaches = () => choose(admin, "Who reads the entries at first?", "The person and their coaches");
   await openPage(admin, "Trackers");
-  await build(admin, "Training");
+  await build(admin, "Training", forCoaches);
   await button(admin, "+ Add property").click();
   await field(admin, "Title").fill("Minutes");
   await choose(admin, "Capture as", "Number");
   await save(admin);
   await giveTo(admin, rowers, staff);
-  await create(admin, "Trackers", "Treatment", rowers, staff);
-  await create(admin, "Trackers", "Pain diary", rowers);
+  await add(admin, "Treatment", forCoaches);
+  await giveTo(admin, rowers, staff);
+  await add(admin, "Pain diary", forCoaches);
+  await giveTo(admin, rowers);
 }
 
 async function buildProgram(admin: Page): Promise<void> {

@@ -86,8 +86,10 @@ for (const [what, documents] of Object.entries(cases)) {
         Object.assign(record, { name: "Kept", [documentField]: JSON.stringify(withLater(read())) });
         const before = valuesIn(read());
         await openConsole(page, target);
-        await field(page, "Search").fill("Kept");
-        await openRecord(page, "Kept", target === "layouts" ? "Canvas" : "Builder");
+        // A schema is listed by what it describes.
+        const listed = target === "schemas" ? String(record.entity) : "Kept";
+        await field(page, "Search").fill(listed);
+        await openRecord(page, listed, target === "layouts" ? "Canvas" : "Builder");
         if (target === "layouts") {
           await editCell(page, "Minutes of movement [Chart]", (cell) => field(cell, "Title").fill("7"));
         } else await lookAround(page);
