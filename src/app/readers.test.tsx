@@ -23,7 +23,9 @@ import DispatchEditor from "../streams/editor/DispatchEditor";
 import type { DispatchEditorProps } from "../streams/editor/DispatchEditorOptions";
 
 const idOf = (digit: number) => `0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6${digit}`;
-const [diary, walk, noted, closed, gone, news, box, hidden] = [1, 2, 3, 4, 5, 6, 7, 8].map(idOf) as string[];
+const [diary, walk, noted, closed, gone, news, box, hidden, filed] = [1, 2, 3, 4, 5, 6, 7, 8, 9].map(
+  idOf,
+) as string[];
 
 const trackers: Record<string, TrackerOptions> = {
   [diary!]: { security: { setting: "private" } },
@@ -34,7 +36,8 @@ const trackers: Record<string, TrackerOptions> = {
     requireResponse: "enabled",
     requireResponseApply: "confirm",
   },
-  [closed!]: { swimlaneSelection: "selected", swimlaneApply: "hidden" },
+  [filed!]: { swimlaneSelection: "selected", swimlaneApply: "hidden" },
+  [closed!]: { swimlaneSelection: "selected", swimlaneApply: "elsewhere" },
 };
 const stored = {
   id: "d1",
@@ -82,6 +85,7 @@ afterEach(() => signedOut.send());
 function readersOf({ operation, variables }: FakeRequest): string {
   const { swimlaneId, userId, security } = variables;
   if (swimlaneId === news) return "Everybody in News can read this.";
+  if (swimlaneId === hidden) return "Everybody in Board can read this.";
   if (swimlaneId === box) return "Only those who may read Worries can read this.";
   // What is stored keeps the level that no change names.
   const level = operation === "updateUserDispatch" ? (security ?? "org") : security;
@@ -170,6 +174,11 @@ test.each<Way>([
   editor("a post in a swimlane", { opts: { swimlane: "news" } }, "News"),
   editor("a post in a box that its author can't read", { opts: { swimlane: box } }, "Worries"),
   editor("an entry that its tracker files into a box", { opts: { tracker: noted } }, "Worries"),
+  editor(
+    "an entry that its tracker files where its author only reads",
+    { opts: { tracker: filed } },
+    "Board",
+  ),
   editor(
     "a copy of what was open before its tracker became private",
     { id: "d1", opts: { clone: true } },

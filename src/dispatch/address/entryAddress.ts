@@ -3,7 +3,7 @@ import { securityDefaults, type TrackerOptions } from "../trackers/TrackerOption
 
 // Where an entry goes, who reads it and what it asks of them. Whoever shows or sends one of these reads it here.
 
-type Lane = { id?: string | null; handle?: string | null; name?: string | null };
+export type Lane = { id?: string | null; handle?: string | null; name?: string | null };
 
 /** What was settled before its author did anything: by who opened the editor, by the stored entry, by the one copied. */
 export type AddressBase = {
@@ -37,8 +37,10 @@ export type AddressFacts = {
   /** Of that tracker. Nothing while they are on their way; "gone" when the org has no such tracker. */
   options?: TrackerOptions | "gone";
   me: string;
-  /** Where the author may post or read. A tracker can file its entries where nobody chooses to post. */
+  /** Where the author may post; they needn't be able to read there. */
   lanes: readonly Lane[];
+  /** Where the author may read. A tracker can file its entries there, too; nobody else chooses these. */
+  readable?: readonly Lane[];
   /** The level that the author chose last for this tracker. It opens no other person's entries. */
   remembered?: string;
 };
@@ -74,7 +76,7 @@ export function entryAddress(facts: AddressFacts): EntryAddress {
   if (trackerId && !options && !(isSettled && base.isStored)) return { state: "waiting" };
   const known = options === "gone" ? {} : options;
   const place = laneOf(facts, isSettled, known);
-  const lane = facts.lanes.find((other) => place && isLane(other, place));
+  const lane = lanesUnder(facts, known).find((other) => place && isLane(other, place));
   const isThere = base.isStored && place === base.lane;
   if (place && !lane && !isThere) return { state: "refused", reason: "lane", name: place };
 
@@ -91,6 +93,9 @@ export function entryAddress(facts: AddressFacts): EntryAddress {
 }
 
 const isLane = ({ id, handle }: Lane, place: string) => id === place || handle === place;
+
+const lanesUnder = ({ lanes, readable = [] }: AddressFacts, { swimlaneApply }: TrackerOptions = {}) =>
+  swimlaneApply ? [...lanes, ...readable.filter((lane) => isLane(lane, swimlaneApply))] : lanes;
 
 /** Whose it is as long as it stands in no lane. */
 export function peopleOf({ base, choices, me, options }: Omit<AddressFacts, "lanes">): readonly string[] {

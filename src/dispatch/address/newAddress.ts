@@ -1,4 +1,3 @@
-import { SessionService } from "../../core/server/SessionService";
 import { loadTracker } from "../loadTracker";
 import { DispatchSecurity } from "../record/DispatchSecurity";
 import { Tracker } from "../trackers/Tracker";
@@ -32,8 +31,7 @@ export function addressUnder(
 /** Where somebody may not post what their org asks of them, it stays between them and their coaches. */
 export function intakeAddress(tracker: Tracker, userId: string): KnownAddress {
   // Nobody comes back to the questions when a swimlane refuses the answers.
-  const lanes = SessionService.Instance.getSwimlaneAsPost();
-  const address = addressUnder(tracker, { people: [userId] }, { ...writerFacts(tracker.id), lanes });
+  const address = addressUnder(tracker, { people: [userId] }, { ...writerFacts(tracker.id), readable: [] });
   if (address.state === "ready") return address;
   return addressUnder(tracker, { ...ownEntryOf([userId]), level: DispatchSecurity.Private });
 }
