@@ -80,7 +80,8 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
           <MonthGrid
             ref={grid}
             weeks={weeks}
-            month={ctx}
+            // The header above names the day's month, or that in which the first week ends.
+            month={isWeek ? day : ctx.endOf("week")}
             chosen={chosen}
             byDay={byDay}
             large={largeDay}
