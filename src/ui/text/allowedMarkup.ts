@@ -20,11 +20,12 @@ const plain = (names: string, attributes: Record<string, Bound> = {}) =>
 /** What the text editor writes, and the end of a text that was cut. */
 const ownClass = /^(ql-(align|direction|font|indent|size)-\w+|ql-syntax|ql-video|read-more)$/;
 
-const wordClass = /^(text-(?!editor)|fw-|fst-|font-weight-)[a-z-]+$/;
+/** A line that may not break would lie over what is beside it. */
+const wordClass = /^(text-(?!editor|nowrap|truncate)|fw-|fst-|font-weight-)[a-z-]+$/;
 
 /** Icons that are made to stand upon each other could lie upon something else. */
 const iconClass = /^fa([a-z]|-(?!stack|li$)[\w-]+)?$/;
-const largeIcon = /^fa-\d+x$/;
+const largeIcon = /^fa-(\d+x|\d*xl)$/;
 
 /**
  * The elements that a stored text may have, each with its attributes and their bounds. Anything else is no part of a

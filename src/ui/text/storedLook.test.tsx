@@ -46,7 +46,7 @@ const looks = [
 const text = looks
   .map(
     (look) =>
-      `<a href="//x.yz" class="position-fixed vw-100 MuiModal-root" data-back-key="" style="${look}">x</a>`,
+      `<a href="//x.yz" class="position-fixed vw-100 text-nowrap fa-stack-2x MuiModal-root" data-back-key="" style="${look}">x</a>`,
   )
   .join("");
 
