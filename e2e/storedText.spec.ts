@@ -1,3 +1,4 @@
+import { idOf, xorIds } from "../sandbox/ids";
 import { clients, signIn } from "./people";
 import { expect, memberOrg, test } from "./platform";
 
@@ -33,9 +34,9 @@ function countPlaces() {
   return places;
 }
 
-for (const { client, home, size } of clients) {
+for (const { client, home, size, path } of clients) {
   test(`no text of others lies over the ${client}`, async ({ page, sandbox, sandboxPort }) => {
-    const { dispatches, members } = memberOrg(sandbox);
+    const { id: orgId, dispatches, members } = memberOrg(sandbox);
     const [userId = ""] = members.keys();
     const cover = (count: number) => covers[count % covers.length]!;
     for (const [count, dispatch] of dispatches.between(undefined, undefined).entries()) {
@@ -57,8 +58,8 @@ for (const { client, home, size } of clients) {
     await signIn(page, sandboxPort, "member@demo.test");
     const open = (place: string) => page.getByRole("banner").getByRole("tab", { name: place }).click();
     await open("Chat");
-    await expect(page.locator('.channel-item [href="//evil.test"]').first()).toBeVisible();
-    expect(await page.evaluate(countPlaces)).toMatchObject({ outside: 0 });
+    await expect(page.locator(".channel-item").getByText("Sign in again").first()).toBeVisible();
+    await expect(page.locator('.channel-item :is([href="//evil.test"], img[src="/x.png"])')).toHaveCount(0);
     for (const place of ["Calendar", "Stream"]) {
       await open(place);
       await expect.poll(() => page.evaluate(countPlaces), place).toEqual({ own: true, outside: 0 });
@@ -72,5 +73,8 @@ for (const { client, home, size } of clients) {
       .locator("span.stored-html img")
       .evaluateAll((all) => all.map((image) => image.clientHeight));
     expect(Math.max(...(await heights))).toBeLessThan(40);
+    const direct = xorIds(idOf("member@demo.test"), idOf("trainer@demo.test"));
+    await page.goto(path(`/${orgId}/chat/${direct}`));
+    await expect.poll(() => page.evaluate(countPlaces), "a chat").toEqual({ own: true, outside: 0 });
   });
 }

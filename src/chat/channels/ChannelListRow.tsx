@@ -10,6 +10,7 @@ import DateText from "../../ui/dates/DateText";
 import FaIcon from "../../ui/icons/FaIcon";
 import { classNames } from "../../ui/layout/classNames";
 import RichTextView from "../../ui/text/RichTextView";
+import { sanitizeMarks } from "../../ui/text/sanitize";
 import type { ChannelDisplay } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelKindView } from "./ChannelKindView";
@@ -87,7 +88,8 @@ export function ChannelListItem(props: ChannelListItemProps) {
             videos={false}
             tag="span"
             truncate={longestMessage}
-            text={message}
+            // The line is one link, and loads nothing before the chat is opened.
+            text={sanitizeMarks(message)}
           />
         ) : (
           message && <span className="text-muted">{message}</span>

@@ -2,7 +2,7 @@ import { Button, useTheme } from "@mui/material";
 import { type CSSProperties, useEffect, useLayoutEffect, useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useStore } from "../../core/support/state/Store";
-import { unescapeHtml } from "../../core/support/texts/texts";
+import { wordsOf } from "../../core/support/texts/texts";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import type { Packet } from "../transport/Packet";
 import type { ChatPanel } from "./ChatPanel";
@@ -82,7 +82,7 @@ export default function ChatScroll(props: ChatScrollProps) {
         </Button>
       )}
       <div role="log" className="visually-hidden">
-        {newest?.receivedAt && !isOwn(newest) && `${newest.userName}: ${unescapeHtml(newest.body ?? "")}`}
+        {newest?.receivedAt && !isOwn(newest) && `${newest.userName}: ${wordsOf(newest.body ?? "")}`}
       </div>
     </section>
   );

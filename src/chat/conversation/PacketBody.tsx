@@ -28,7 +28,7 @@ export default function PacketBody({ packet, panel, translation }: Props) {
       <AttachmentTile id={attachmentId} variant={AttachmentTileMode.Wrapped} contentType={contentType} />
     );
   }
-  if (translation) return <RichTextView text={translation.text} linebreak linkify />;
+  if (translation) return <RichTextView text={translation.text} isTyped linebreak linkify />;
   if (body) return <RichTextView text={body} isTyped linebreak linkify zoomImages />;
   return <FormattedMessage id="chat.loading" defaultMessage="Loading ... " />;
 }

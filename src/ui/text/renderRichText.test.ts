@@ -57,6 +57,12 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     '&amp;amp; &lt;i&gt; <code>&lt;b&gt; &amp;lt;</code> <b>AT&amp;T</b> <a href="https://x.yz/?a=1&amp;b=2">https://x.yz/?a=1&amp;b=2</a>&lt;br&gt;',
   ],
   [
+    "opens no page in a message",
+    '<iframe src="https://x.yz"></iframe><b>Hi</b>',
+    { isTyped: true, ...inline },
+    "<b>Hi</b>",
+  ],
+  [
     "turns wiki markers into links",
     "wiki:First steps|a_1-2 WIKI:x|y wiki:First steps|a_1",
     inline,

@@ -4,7 +4,7 @@ import { canPlay } from "../media/mediaAddress";
 import { linkifyMarkup } from "./linkify";
 import { mapMarkupText } from "./mapMarkupText";
 import { renderMarkdown } from "./markdown";
-import { type SafeHtml, sanitizeDocument } from "./sanitize";
+import { type SafeHtml, sanitizeDocument, sanitizeLinks } from "./sanitize";
 
 export type RichTextOptions = {
   /** Longest length in characters. */
@@ -14,7 +14,7 @@ export type RichTextOptions = {
   linebreak?: boolean;
   skipMarkdown?: boolean;
   inlineMarkdown?: boolean;
-  /** What people typed is stored escaped: its brackets and entities are no markup. */
+  /** Of a message: what people typed is stored escaped, so its brackets and entities are no markup. */
   isTyped?: boolean;
   prefix?: string;
   postfix?: string;
@@ -87,5 +87,7 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
     text = renderMarkdown(text, { inline: inlineMarkdown, visit: linkify ? visit : undefined });
   }
   if (isTyped) text = showMarkup(text);
-  return { html: sanitizeDocument(processWikiLinks(prefix + text + postfix)), media };
+  // A message can come from anybody, so it opens no page within the client.
+  const sanitize = isTyped ? sanitizeLinks : sanitizeDocument;
+  return { html: sanitize(processWikiLinks(prefix + text + postfix)), media };
 }
