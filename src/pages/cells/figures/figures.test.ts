@@ -8,12 +8,13 @@ const period = {
   min: -3,
   max: 2,
   background: "teal",
-  match: { pre: "in $day days", active: "now", post: "over", "3": "third" },
+  match: { pre: "in $day days", active: "now", post: "over", "0": "tomorrow", "3": "third" },
 };
 
 test.each([
   { date: "2024-03-06", shown: { day: 3, percent: 30, isActive: true, text: "third" } },
   { date: "2024-03-02", shown: { day: -2, percent: 0, isActive: false, text: "in 2 days" } },
+  { date: "2024-03-03", shown: { day: -1, percent: 0, isActive: false, text: "tomorrow" } },
   { date: "2024-03-04", shown: { day: 1, percent: 10, isActive: true, text: "now" } },
   { date: "2024-03-06T15:00", shown: { day: 3, percent: 30, isActive: true, text: "third" } },
   { date: "2024-03-13", shown: { day: 10, percent: 100, isActive: false, text: "now" } },

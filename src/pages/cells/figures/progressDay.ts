@@ -24,8 +24,9 @@ export function progressDay(date: Date, settings: ProgressSettings): ProgressDay
   const { start, length, min, max, background, match = {} } = settings;
   if (!start || !length || !min || !max || !background) return undefined;
   const count = calcDate(start, date);
-  // The first day is day 1, and the one before is a day away from it.
+  // The first day is day 1, and the one before is a day away from it. An org can have called that one 0.
   const day = count < 1 ? count - 1 : count;
+  const own = match[String(day)] ?? (count === 0 ? match["0"] : undefined);
   if (!(day >= min && day <= length + max)) return undefined;
 
   const phase = day < 0 ? "pre" : day > length ? "post" : "active";
@@ -33,6 +34,6 @@ export function progressDay(date: Date, settings: ProgressSettings): ProgressDay
     day,
     percent: Math.max(0, Math.min(100, Math.round((day / length) * 100))),
     isActive: day > 0 && day < length,
-    text: (match[String(day)] ?? match[phase] ?? "").replace("$day", String(Math.abs(day))),
+    text: (own ?? match[phase] ?? "").replace("$day", String(Math.abs(day))),
   };
 }
