@@ -1,4 +1,4 @@
-import { act, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { processList } from "../../core/programs/programDays";
@@ -12,30 +12,46 @@ import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import ProgramCardsCarousel from "./ProgramCardsCarousel";
 
+const row = (
+  <MemoryRouter>
+    <ProgramCardsCarousel programs={[]} default={[]} />
+  </MemoryRouter>
+);
+
 test.each([
-  { opened: "today's day", day: "2024-03-06", shown: "THU MAR 07 2024" },
+  { opened: "today's day", day: "2024-03-06", back: "WED MAR 06 2024", morning: "THU MAR 07 2024" },
   {
-    opened: "the evening's day after midnight",
+    opened: "the evening's day until after midnight",
     day: "2024-03-06",
     at: "2024-03-07T00:10",
-    shown: "THU MAR 07 2024",
+    back: "WED MAR 06 2024",
+    morning: "THU MAR 07 2024",
   },
-  { opened: "another day", day: "2024-03-05", shown: "TUE MAR 05 2024" },
-])("who left $opened open sees $shown in the morning", async ({ day, at = "2024-03-06T23:50", shown }) => {
+  { opened: "another day", day: "2024-03-05", back: "TUE MAR 05 2024", morning: "TUE MAR 05 2024" },
+  {
+    opened: "another day, and chose today elsewhere,",
+    day: "2024-03-05",
+    chosen: "2024-03-06",
+    back: "WED MAR 06 2024",
+    morning: "THU MAR 07 2024",
+  },
+])("who left $opened open comes back to $back, and sees $morning in the morning", async (visit) => {
+  const { day, at = "2024-03-06T23:50", chosen = day, back, morning } = visit;
   vi.useFakeTimers({ now: new Date("2024-03-06T23:50"), toFake: ["Date"] });
   fakeSession();
   fakePlatform({});
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "false");
   dashboardDate.save(dayjs(day));
-  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "true");
+  const { unmount } = renderWithTexts(row);
+  fireEvent.click(await screen.findByRole("button", { name: new RegExp(dayjs(day).format("LL")) }));
+  unmount();
+  if (chosen !== day) dashboardDate.save(dayjs(chosen));
   vi.setSystemTime(new Date(at));
-  renderWithTexts(
-    <MemoryRouter>
-      <ProgramCardsCarousel programs={[]} default={[]} />
-    </MemoryRouter>,
-  );
+  renderWithTexts(row);
+  expect(screen.getByRole("dialog").textContent).toContain(back);
   vi.setSystemTime(new Date("2024-03-07T07:30"));
   act(() => void document.dispatchEvent(new Event("visibilitychange")));
-  expect(screen.getByRole("dialog").textContent).toContain(shown);
+  expect(screen.getByRole("dialog").textContent).toContain(morning);
 });
 
 test("the row stays at the chosen day when its reader is put into another program", async () => {

@@ -195,11 +195,11 @@ function useZoom() {
   // overnight: in the morning it makes way for today's, unless it was another that somebody chose.
   useEffect(() => {
     if (!day) return;
-    const isChosen = day !== todayHere() && machineFormat(dashboardDate.load()) === day;
+    const stays = isOther(day);
     let usedAt = Date.now();
     return followClock(() => {
       if (document.hidden) return;
-      const next = isChosen ? day : dayOfWork({ day, usedAt });
+      const next = stays ? day : dayOfWork({ day, usedAt });
       usedAt = Date.now();
       storeOpened(next);
       setDay(next);
@@ -208,12 +208,16 @@ function useZoom() {
   return { day, isAnimated, open: change, close: () => change() };
 }
 
-/** The day that was open last, by org. */
+/** Whether somebody chose it, and not today's. */
+const isOther = (day: CalendarDay) => day !== todayHere() && machineFormat(dashboardDate.load()) === day;
+
+/** Today's day where it was open last, by org: after midnight, only this tells which it was. */
 const opened = new Map<string, DayWork>();
 
 function storeOpened(day?: CalendarDay): void {
   LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, String(Boolean(day)));
-  if (day) opened.set(AppContext.orgId, { day, usedAt: Date.now() });
+  if (day && !isOther(day)) opened.set(AppContext.orgId, { day, usedAt: Date.now() });
+  else opened.delete(AppContext.orgId);
 }
 
 function readOpened(): CalendarDay | undefined {
