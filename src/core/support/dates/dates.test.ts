@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from "vitest";
 import { LanguageService } from "../../start/LanguageService";
-import { dateLocaleName, dayjs, machineFormat, setDateLanguage } from "./dates";
+import { dateLocaleName, dayjs, inGivenOrder, machineFormat, setDateLanguage } from "./dates";
 
 afterEach(() => setDateLanguage("en"));
 
@@ -32,6 +32,11 @@ test.each([
   await setDateLanguage(language);
   const patterns = ["MMM D", "MMM D, YYYY", "YYYY MMM", "ddd MMMM D"];
   expect(patterns.map((pattern) => dayjs("2026-12-24").format(pattern)).join("|")).toBe(texts);
+});
+
+test("a date stands in the order of an org's own pattern", async () => {
+  await setDateLanguage("de");
+  expect(dayjs("2026-12-24").format(inGivenOrder("MMMM D, YYYY [im D]"))).toBe("Dezember 24, 2026 im D");
 });
 
 test("Arabic counts minutes, hours and days in their own plurals", async () => {

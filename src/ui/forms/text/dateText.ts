@@ -1,4 +1,4 @@
-import { type Dayjs, dayjs } from "../../../core/support/dates/dates";
+import { type Dayjs, dayjs, inGivenOrder } from "../../../core/support/dates/dates";
 import { getPath } from "../../../core/support/documents/paths";
 import type { FieldConfig } from "../FieldSpec";
 import { asText } from "./asText";
@@ -8,7 +8,8 @@ export function dateText(value: unknown, config?: Pick<FieldConfig, "format" | "
   const date = dayjs(value as string);
   if (!date.isValid()) return asText(value);
   // A day has no time to show.
-  const format = config?.format || (/^\d{4}-\d\d-\d\d$/.test(asText(value)) ? "LL" : "LLL");
+  const usual = /^\d{4}-\d\d-\d\d$/.test(asText(value)) ? "LL" : "LLL";
+  const format = config?.format ? inGivenOrder(config.format) : usual;
   const there = config?.zone && inZone(date, asText(getPath(record, config.zone)));
   return there ? there.format(`${format} z`) : date.format(format);
 }
