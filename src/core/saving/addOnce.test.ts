@@ -10,7 +10,7 @@ async function reloadPage() {
   ({ addOnce } = await import("./addOnce"));
 }
 
-type Fault = "none" | "no id" | "refused" | "lost" | "failed" | "cut";
+type Fault = "none" | "no id" | "no record" | "refused" | "lost" | "failed" | "cut";
 
 /** A server's cohorts of one name. */
 function cohortServer(...ids: string[]) {
@@ -32,6 +32,7 @@ function cohortServer(...ids: string[]) {
       server.ids.push(id);
       server.isReachable = fault !== "cut";
       if (fault === "lost" || fault === "cut") throw new TypeError("Failed to fetch");
+      if (fault === "no record") return { data: { addCohort: null } };
       return { data: { addCohort: fault === "no id" ? { result: true } : { id, result: true } } };
     },
     add: (what: unknown = "Monday", place?: string) =>
@@ -59,6 +60,7 @@ async function outcome(adding: Promise<string | undefined>): Promise<unknown> {
 test.each<{ fault: Fault; answers: unknown }>([
   { fault: "none", answers: "new 1" },
   { fault: "no id", answers: undefined },
+  { fault: "no record", answers: "new 1" },
   { fault: "lost", answers: "new 1" },
   { fault: "refused", answers: new Refusal("Another record has the name") },
   { fault: "failed", answers: new Error("500") },
@@ -79,6 +81,7 @@ test("what is listed late is found when the answer is lost", async () => {
 
 test.each<{ fault: Fault; answers: unknown }>([
   { fault: "none", answers: "new 1" },
+  { fault: "no record", answers: new Error("The answer has no record") },
   { fault: "lost", answers: new TypeError("Failed to fetch") },
 ])("a server that won't list it refuses nothing when the answer is: $fault", async ({ fault, answers }) => {
   const server = cohortServer();

@@ -122,7 +122,8 @@ test("a save that fails ten times succeeds once, in the org where it was made", 
     createUserDispatch: () => {
       if (failures === 10) return { createUserDispatch: saved };
       failures += 1;
-      return failures % 2 ? { createUserDispatch: refused } : new Response("", { status: 502 });
+      if (failures % 3 === 0) return new Response("", { status: 502 });
+      return { createUserDispatch: failures % 3 === 1 ? refused : null };
     },
     dispatchData: { dispatches: fakeDispatchPage() },
   });
