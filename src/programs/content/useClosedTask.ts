@@ -5,8 +5,8 @@ import type { ContentPlace } from "./ContentPlace";
 
 export const taskRules = () => OrgSettings.setting<SubmitRule[] | undefined>("content", undefined);
 
-/** The org's rule that keeps a task from being done. What it says at first holds for as long as the screen is shown. */
-export function useClosedTask({ id, handle }: ContentPlace): SubmitRule | undefined {
+/** Whether an org's rule keeps a task from being begun. What it says at first holds for as long as the screen is shown. */
+export function useClosedTask({ id, handle }: ContentPlace): boolean {
   const [rule] = useState(() => SubmitRuleMatcher.ruleFor(id, taskRules(), handle));
-  return rule?.action === "hide" || rule?.action === "disable" ? rule : undefined;
+  return rule?.action === "hide" || rule?.action === "disable";
 }

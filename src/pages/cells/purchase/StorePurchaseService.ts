@@ -18,7 +18,7 @@ const doInAppPurchase = graphql(`
 `);
 
 /** Nothing settles how a server says yes, and what is taken for a no is sent again. */
-const no = /fail|refus|declin|reject|denied|error/i;
+const no = /fail|refus|declin|reject|denied|error|invalid|\bnot?\b/i;
 
 /** Tells the server what a member bought in the phone's store. */
 export class StorePurchaseService extends UserDataService {

@@ -46,7 +46,7 @@ export default function TaskIntro(props: TaskIntroProps) {
   const { task, run, pages, status, prior, place, advance, startOver, finish } = props;
   const { formatMessage } = useIntl();
   const { preview, schema } = run;
-  const isClosed = useClosedTask(place) !== undefined;
+  const isClosed = useClosedTask(place);
   const canResume = prior !== undefined && schema !== "lesson";
   const minutes = taskEstimate(task, schema);
   const documents = pages.map(({ page }) => page);
