@@ -43,7 +43,7 @@ function moveTicket(
 ) {
   const ticket = caller.org.tickets.find((each) => each.id === id && each.userId === userId);
   if (!ticket) throw new Refusal("There is no such ticket");
-  if (ticket.state !== from) return { id, result: false, error: `The ticket is ${ticket.state}` };
+  if (ticket.state !== from) throw new Refusal(`The ticket is ${ticket.state}`);
   Object.assign(ticket, changes, { updatedAt: new Date().toISOString() });
   return { id, result: true };
 }
@@ -89,7 +89,7 @@ export const programOperations: Operations = {
     find(org, "programs", programId);
     caller.memberOf(userId);
     if (enrolmentsOf(org, { userId, programId }).length > 0) {
-      return { id: userId, result: false, error: "This person takes part already" };
+      throw new Refusal("This person takes part already");
     }
     enrol(org, { userId, programId }, role);
     return { id: userId, result: true };
@@ -126,7 +126,7 @@ export const programOperations: Operations = {
   clearParticipantCohort(args: OfParticipant, caller) {
     const entries = entriesOf(caller, args);
     const entry = entries.find(({ cohortId }) => cohortId === args.cohortId);
-    if (!entry) return { id: args.userId, result: false, error: "This person is not in the cohort" };
+    if (!entry) throw new Refusal("This person is not in the cohort");
     // One entry stays: whoever leaves their last cohort still takes part.
     if (entries.length > 1) caller.org.enrolments.splice(caller.org.enrolments.indexOf(entry), 1);
     return change(entry, { cohortId: null });
