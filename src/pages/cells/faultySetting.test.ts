@@ -65,14 +65,6 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
     { setting: "form.opts.enum" },
   ],
   [
-    "a booking whose tracker stands among the paths",
-    {
-      tile: "scheduleResource",
-      opts: { rule: { trackerId: "visit" } },
-    },
-  ],
-  ["a booking without a tracker", { tile: "scheduleResource" }, { setting: "opts.dispatch.trackerId" }],
-  [
     "a text in place of a list",
     { tile: "chart", connect: "weeks" },
     { setting: "connect", shape: "a list of records" },

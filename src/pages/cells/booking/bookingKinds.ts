@@ -9,8 +9,6 @@ export const bookingKinds = {
       "opts.dispatch": "a record",
       "opts.dispatch.participants": "a list of records",
     },
-    needs: [["opts.dispatch.trackerId", "opts.rule.trackerId"]],
-    showsRest: true,
     samples: [
       {
         title: "Book a talk",
