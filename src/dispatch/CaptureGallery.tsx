@@ -42,7 +42,7 @@ const views = [
   { name: "Everything", icon: "far fa-stream" },
   { name: "Photos of the last four weeks", icon: "far fa-image" },
   { name: "{baseName}", kind: "program", query: "given program[$program]" },
-  { name: "{userName}, {baseName}", kind: "query-program", list: "all users, limit 4" },
+  { name: "{userName}, {baseName}", kind: "query-program", list: "all users limit 4" },
 ];
 
 /** Every way of entering a tracker value, with what it stores, and every way of showing one. */

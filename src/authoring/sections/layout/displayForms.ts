@@ -181,7 +181,7 @@ export const displayForms = {
     palette,
     icon: "fal fa-calendar",
     height: tall,
-    form: [query("query", "admin.form.query", "given user [$context], all trackers, $span")],
+    form: [query("query", "admin.form.query", "given user [$context], all trackers $span")],
   },
   schedule: {
     resource: "admin.tab.schedule",

@@ -79,7 +79,7 @@ export const contentKinds = {
     load: () => import("./MarkupCalendar"),
     shapes: { query: "a text" },
     needs: ["query"],
-    samples: [{ title: "Coming up", query: "current user, $span", display: { span: 6, height: "320px" } }],
+    samples: [{ title: "Coming up", query: "current user $span", display: { span: 6, height: "320px" } }],
   }),
   inbox: cellKind({
     load: () => import("./MarkupInbox"),
