@@ -122,11 +122,13 @@ type NewDispatch = DispatchDetails & {
 /** However its zone is written. */
 const moment = (time?: string) => time && new Date(time).toISOString();
 
-function detailsOf(caller: Caller, details: DispatchDetails): Partial<Dispatch> {
+function detailsOf(caller: Caller, details: DispatchDetails, earlier?: Dispatch): Partial<Dispatch> {
   const { org } = caller;
   const { when, trackerId, body, blocks, data, taskState, taskTracker, startTime, endTime } = details;
   const { batchId, programStatus, programId, linkedId, security, attachments } = details;
-  if (trackerId && !org.records.trackers.some(({ id }) => id === trackerId)) {
+  // Entries outlive their tracker, and changes of them name it.
+  const isNew = trackerId !== earlier?.trackerId;
+  if (trackerId && isNew && !org.records.trackers.some(({ id }) => id === trackerId)) {
     throw new Refusal("This organisation has no such tracker");
   }
   for (const text of [data, blocks]) checkJson(text, "The values are not JSON");
@@ -197,7 +199,7 @@ function create(caller: Caller, owner: { userId: string } | { swimlaneId: string
 
 function update(caller: Caller, id: string, owner: Partial<Dispatch>, details: DispatchDetails) {
   const dispatch = editable(caller, id);
-  const changes = { ...owner, ...detailsOf(caller, details), updatedAt: new Date().toISOString() };
+  const changes = { ...owner, ...detailsOf(caller, details, dispatch), updatedAt: new Date().toISOString() };
   const changed = { ...dispatch, ...changes };
   const isMoved = changed.startTime !== dispatch.startTime || changed.endTime !== dispatch.endTime;
   if (isMoved && isTaken(caller.org, changed, peopleOf(dispatch))) return taken;

@@ -131,13 +131,16 @@ test("queries, counts, statistics and the inbox are answered", async () => {
   await inbox.updateAllInboxStatus(entry.id!, "deleted");
 });
 
-test("admins build trackers", async () => {
+test("admins build trackers, whose entries can be changed once these are gone", async () => {
   const model = TrackerAdminModel.Instance;
   const id = String((await model.create()).data.createTracker);
   await model.update({ id, name: "Sleep", schemaText: '{"properties":{"hours":{}}}' });
   const { data } = await model.itemFetch(id, undefined, { fetchPolicy: "network-only" });
   expect(Tracker.fromTransport(data.trackers!).schema.properties).toEqual({ hours: {} });
+  const entry = await save({ trackerId: id, body: "Slept" });
   await model.delete({ id });
+  await save({ id: entry, body: "Slept well" });
+  expect(await load(entry)).toMatchObject({ trackerId: id, body: "Slept well" });
 });
 
 test("answers are saved as files", async () => {
