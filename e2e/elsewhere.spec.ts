@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import type { Browser } from "@playwright/test";
-import { button, signIn } from "./people";
+import { button, followMenu, signIn } from "./people";
 import { expect, test } from "./platform";
 
 /** Somebody in a browser of their own, with its language and place. */
@@ -65,7 +65,7 @@ test("a coach in Auckland finds today's call on the phone that is still yesterda
     ] as unknown as typeof like.actions,
   });
   const page = await come(browser, sandboxPort, "trainer@demo.test", "en", "Pacific/Auckland");
+  await followMenu(page, "My calls");
   await page.setViewportSize({ width: 390, height: 844 });
-  await page.getByRole("banner").getByRole("tab", { name: "Calendar" }).click();
   await expect(page.locator(".agenda-row", { hasText: "Call from Hawaii" })).toHaveCount(1);
 });
