@@ -16,7 +16,7 @@ const meanings = {
   grants: "a grant for an upload ends after a quarter of a minute",
   whole: "a change replaces the record: what it leaves out is emptied",
   plain: "a list without rows is null, and so is an answer that says nothing more than yes",
-  unset: "what nobody stored is missing: a text is null, a document has no entry, a setting is an error",
+  unset: "what nobody stored is missing: a text or setting is null, a document has no entry",
 };
 
 export type Trait = keyof typeof meanings;

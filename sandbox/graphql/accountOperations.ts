@@ -122,8 +122,7 @@ export const accountOperations: Operations = {
 
   userSetting({ setting }: { setting: string }, { org, person }) {
     const value = org.settings.get(`${person.id} ${setting}`) ?? null;
-    if (value === null && traits.has("unset")) throw new Refusal(`Nobody stored "${setting}"`);
-    return { setting, value };
+    return value === null && traits.has("unset") ? null : { setting, value };
   },
 
   updateUserSetting({ setting, value }: { setting: string; value: string }, { org, person }) {

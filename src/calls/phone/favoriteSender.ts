@@ -1,6 +1,5 @@
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { AppContext } from "../../core/server/AppContext";
-import { Refusal } from "../../core/server/Refusal";
 import { UserSettingService } from "../../core/server/UserSettingService";
 import { type PhoneFavorite, readFavorites, writeFavorites } from "./PhoneFavorite";
 
@@ -21,14 +20,8 @@ export function changeFavorites(
 
 /** From the server: this device may remember an older list. */
 export async function loadFavorites(org = AppContext.orgId): Promise<readonly PhoneFavorite[]> {
-  try {
-    const { data } = await UserSettingService.Instance.listNoCache({ org, setting });
-    return readFavorites(data?.userSetting?.value);
-  } catch (failure) {
-    // Some servers refuse to read a setting that nobody has stored yet.
-    if (failure instanceof Refusal) return [];
-    throw failure;
-  }
+  const { data } = await UserSettingService.Instance.listNoCache({ org, setting });
+  return readFavorites(data?.userSetting?.value);
 }
 
 export const favoriteSender = new OutboxSender<FavoriteChange>("favorite", async ({ content, orgId }) => {
