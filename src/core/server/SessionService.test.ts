@@ -40,11 +40,11 @@ const orgData = (id: string, more: object = {}) =>
     ...more,
   }) as unknown as OrgSessionData;
 
-function platformWith(orgs: string[], answerOrg: (id: string) => unknown = (id) => orgData(id)) {
+function platformWith(orgs: string[] | null, answerOrg: (id: string) => unknown = (id) => orgData(id)) {
   return fakePlatform({
     profileAndOrgs: {
       profile: { __typename: "ProfileRecord", id: "u1", name: "Ann" },
-      orgs: orgs.map((id) => ({ __typename: "OrgRecord", id, name: `Org ${id}` })),
+      orgs: orgs?.map((id) => ({ __typename: "OrgRecord", id, name: `Org ${id}` })) ?? null,
     },
     userSessionQuery: ({ variables }: { variables: { org: string } }) => answerOrg(variables.org),
   });
@@ -80,6 +80,7 @@ describe("loading a session", () => {
   test.each([
     { when: "they left for another", orgs: ["b"], opens: "b", tells: { ended: "Org a", joined: "Org b" } },
     { when: "it was their only one", orgs: [], opens: "error", tells: { ended: "Org a" } },
+    { when: "no list of orgs comes any more", orgs: null, opens: "error", tells: { ended: "Org a" } },
     { when: "they have joined another", orgs: ["a", "b"], opens: "a", tells: { joined: "Org b" } },
     { when: "they were moved", orgs: ["a"], groups: ["h"], opens: "a", tells: { hasNewGroups: true } },
     { when: "nothing has changed", orgs: ["a"], opens: "a", tells: {} },

@@ -177,8 +177,6 @@ export class SessionService extends GraphClientHolder {
 
   async reloadOrgs(): Promise<void> {
     const { data } = await ProfileService.Instance.listNoCache();
-    // Whose orgs are unknown has not left them.
-    if (!data.orgs) throw new Error("No orgs");
     this.keepSession(data);
   }
 

@@ -28,8 +28,8 @@ const idsOf = (records: readonly WithId[]): string =>
 /** Whether the server still names the orgs, the groups and the role that are known here. */
 function isKnown({ orgs, groups }: ResultOf<typeof membership>): boolean {
   const session = SessionService.Instance;
-  const isSame = (known: readonly WithId[], named?: readonly WithId[] | null) =>
-    !named || idsOf(known) === idsOf(named);
+  const isSame = (known: readonly WithId[], named: readonly WithId[] | null) =>
+    idsOf(known) === idsOf(named ?? []);
   const role = orgs?.find(({ id }) => id === AppContext.orgId)?.role || AppContext.role;
   return (
     isSame(session.getOrgList(), orgs) && isSame(session.getGroups(), groups) && role === AppContext.role
