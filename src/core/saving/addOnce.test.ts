@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
 
-let { addOnce } = await import("./addOnce");
+let { addOnce, newId } = await import("./addOnce");
 
 async function reloadPage() {
   window.dispatchEvent(new Event("pagehide"));
@@ -159,3 +159,10 @@ test("nobody says which of two is new when a colleague adds the like at the same
   server.ids.push("a colleague's");
   expect(await outcome(adding)).toBeUndefined();
 });
+
+test.each([{ createGroup: null }, { createJob: { id: null } }, { createScript: { id: null, result: null } }])(
+  "%j has no record",
+  (data) => {
+    expect(() => newId({ data })).toThrow("The answer has no record");
+  },
+);

@@ -43,7 +43,7 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
     if (tried || !isAnswered(failure)) throw failure;
   });
   // Not everybody who may add something may look for it.
-  if (!now) return made(await send());
+  if (!now) return newId(await send());
   const earlier = tried ?? { sent, before: now };
   const { before } = earlier;
   const arrived = added(before, now);
@@ -51,7 +51,7 @@ export async function addOnce({ what, place = what, alike, send }: Addition): Pr
   try {
     if (arrived.length > 0 && earlier.sent !== sent) throw new Refusal(addedBefore());
     if (arrived.length > 0) return onlyOne(arrived);
-    return made(await send());
+    return newId(await send());
   } catch (failure) {
     if (failure instanceof Refusal) throw failure;
     const found = await find(before, alike, visit);
@@ -96,15 +96,10 @@ const added = (before: Ids, now: Ids) => now.filter((id) => !before.includes(id)
 /** Others can have added the like at the same moment. */
 const onlyOne = ([id, ...others]: Ids) => (others.length === 0 ? (id ?? undefined) : undefined);
 
-/** An answer without a record says nothing of what was sent. */
-function made(reply: Awaited<ReturnType<Addition["send"]>>): string | undefined {
-  if (!Object.values(reply.data ?? {})[0]) throw new Error("The answer has no record");
-  return newId(reply);
-}
-
-/** The id of what was made, where the answer tells it. */
+/** The id of what was made, where the answer tells it. One without a record says nothing of what was sent. */
 export function newId({ data }: { data?: unknown }): string | undefined {
   const [answer] = Object.values(data ?? {});
-  const id = typeof answer === "object" ? answer?.id : answer;
+  const { id, result } = answer && typeof answer === "object" ? answer : { id: answer || null };
+  if (id === null && result !== true) throw new Error("The answer has no record");
   return typeof id === "string" ? id : undefined;
 }
