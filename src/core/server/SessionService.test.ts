@@ -10,7 +10,7 @@ import { navigationSlot } from "./navigationSlot";
 import { OrgSettings } from "./OrgSettings";
 import type { OrgSessionData } from "./orgSessionDocument";
 import { SessionService } from "./SessionService";
-import { orgStarted, sessionLoaded, signedOut } from "./sessionEvents";
+import { orgStarted, requestRefused, sessionLoaded, signedOut } from "./sessionEvents";
 
 const service = SessionService.Instance;
 
@@ -100,6 +100,17 @@ describe("loading a session", () => {
     const renewal = renewMembership();
     await service.loadOrg({ id: "a" });
     expect(await renewal).toEqual({ ended: undefined, joined: undefined, hasNewGroups: false });
+  });
+
+  test("an answer without the org counts as a no", async () => {
+    platformWith(["a"]);
+    await service.loadSession();
+    platformWith(["b"], () => orgData("a", { org: [] }));
+    const suspect = vi.fn();
+    const leave = requestRefused.listen(suspect);
+    await service.renewOrg();
+    leave();
+    expect(suspect).toHaveBeenCalled();
   });
 
   test("rejects without a value when the profile can't be read", async () => {

@@ -20,7 +20,7 @@ import { type OrgRecord, type OrgSessionData, orgSessionDocument } from "./orgSe
 import { type OrgStatusReply, orgStatusDocument } from "./orgStatusDocument";
 import { ProfileService, type ProfileSession } from "./ProfileService";
 import { sessionChanges } from "./sessionChanges";
-import { sessionLoaded, signedOut } from "./sessionEvents";
+import { requestRefused, sessionLoaded, signedOut } from "./sessionEvents";
 
 type NavigationOptions = NonNullable<MenuEntry["options"]>;
 
@@ -361,6 +361,8 @@ export class SessionService extends GraphClientHolder {
     this.answered.set(orgId, question);
     SessionService.save(orgId, data);
     if (orgId === this.wantedOrg || orgId === AppContext.orgId) this.openOrg(orgId, data);
+    // So can a platform answer whoever has been let out.
+    if (!data.org?.length) requestRefused.send();
   }
 
   private reloadLater(orgId: string): void {
