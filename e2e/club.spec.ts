@@ -124,6 +124,7 @@ async function openPractice(admin: Page): Promise<void> {
   await button(admin, "Add").click();
   await button(admin, "Edit").click();
   await field(admin, "Name").fill("Treatments");
+  await button(admin, "End time").press("ArrowDown");
   await admin.getByRole("tabpanel").getByRole("button", { name: "Save" }).click();
   await expect(admin.getByRole("article").getByText("Treatments")).toBeVisible();
 }
