@@ -22,6 +22,8 @@ test.each([
     );
     fireEvent.click(screen.getByRole("button"));
     const key = screen.getByRole("status").textContent;
+    // It is that of the row's person, not of whoever writes it.
+    expect(JSON.parse(key)[1]).toMatchObject({ tracker: "weight", user: "ann" });
     unmount();
     return key;
   };
