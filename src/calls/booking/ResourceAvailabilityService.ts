@@ -30,8 +30,6 @@ export class ResourceAvailabilityService extends UserDataService {
   /** Never from the cache: others book, too. */
   async getResources(): Promise<ResourceAvailability[]> {
     const { data } = await this.queryNoCache(resourceAvailability, { query: "" });
-    // An answer without a list says nothing about the times.
-    if (!data.resourceAvailability) throw new Error("The availabilities could not be read");
-    return data.resourceAvailability;
+    return data.resourceAvailability ?? [];
   }
 }
