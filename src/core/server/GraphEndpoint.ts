@@ -61,7 +61,7 @@ export type GraphMutation<Data = unknown, Variables = OperationVariables> = {
 const longestQuery = 60_000;
 const longestMutation = 120_000;
 
-/** These take as long as they take: an admin's script, and what is counted or exported of a whole org in one answer. */
+/** These take as long as they take: a script, and what is counted or exported of a whole org in one answer. */
 const unlimited = ["invokeScript", "adminStatistics", "programQuery"];
 
 /** What one person asked for must not reach the screens and caches of the next. */
