@@ -172,11 +172,15 @@ test("whoever returns after a long time begins at the newest messages", async ()
   expect(shown().length).toBeLessThan(50);
 });
 
-test("a message that the server took counts as sent before the live connection brings it back", () => {
+test("a message that the server took counts as sent at once, and finds its place without a live event", async () => {
   const listen = vi.spyOn(SendQueue, "listen");
   const stop = panel.open();
-  const message = { id: "local", lane: "c", state: "sent", writtenAt: 0, files: [], content: {} };
-  listen.mock.lastCall![0](message as never, { uid: "stored" });
-  expect(panel.state.packets[0]).toMatchObject({ id: "stored", key: "local", sending: undefined });
+  const message = { id: "local", lane: "c", state: "sent", writtenAt: 301_000, files: [], content: {} };
+  listen.mock.lastCall![0](message as never, { uid: "301" });
+  expect(panel.state.packets[0]).toMatchObject({ id: "301", key: "local", sending: undefined });
+  stored = range(1, 302);
+  receiveNewest();
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(shown().slice(0, 3)).toEqual(["302", "301", "300"]);
   stop();
 });

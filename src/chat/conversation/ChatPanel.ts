@@ -159,10 +159,11 @@ export class ChatPanel extends Store<PanelState> {
     this.takeStored(this.stored);
   }
 
-  /** When its last message was written, where that isn't here yet. */
+  /** When its last message was written, or the last of one's own, where that isn't here yet. */
   private get awaited(): number {
     const written = Date.parse(channelRecords.get(this.channelId)?.lastWrite ?? "") || 0;
-    return written > (this.stored[0]?.time ?? 0) + sameMoment ? written : 0;
+    if (written > (this.stored[0]?.time ?? 0) + sameMoment) return written;
+    return this.taken[0]?.time ?? 0;
   }
 
   /** Each reading ends here again. */
@@ -223,7 +224,10 @@ export class ChatPanel extends Store<PanelState> {
 
   private take(packet: Packet): void {
     const isBack = this.stored.some(({ id, key }) => id === packet.id || key === packet.key);
-    if (!isBack) this.taken = [packet, ...this.taken];
+    if (isBack) return;
+    this.taken = [packet, ...this.taken];
+    // Its live event can have got lost with the line.
+    this.catchUp();
   }
 
   private takeStored(stored: readonly Packet[], changes?: Partial<PanelState>): void {
