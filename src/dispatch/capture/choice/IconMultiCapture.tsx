@@ -8,8 +8,9 @@ import CaptureGroup from "../CaptureGroup";
 /** Several of a few choices, each with its icon. */
 export default function IconMultiCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const { list = {}, orient = "tiles" } = component.$capture ?? {};
-  // Documents of earlier versions have only the list.
-  const choices = component.enum ?? Object.keys(list);
+  const named = (component.enum ?? []).filter((choice) => Object.hasOwn(list, String(choice)));
+  // Documents of earlier versions have only the list, or beside it what another kind of field offered.
+  const choices = named.length > 0 ? named : Object.keys(list);
   const chosen = Array.isArray(value) ? value : [];
   const isTiled = orient === "tiles";
 
@@ -26,7 +27,7 @@ export default function IconMultiCapture({ component, value, onChange, disabled 
     <CaptureGroup title={component.title}>
       <Box sx={isTiled ? { display: "flex", flexWrap: "wrap", gap: 1 } : { display: "grid", gap: 0.5 }}>
         {choices.map((choice) => {
-          const entry = Object.hasOwn(list, String(choice)) ? list[String(choice)] : undefined;
+          const entry = list[String(choice)];
           if (!entry) return null;
           const isChosen = chosen.includes(choice);
           const icon = <Icon icon={entry.icon} color={entry.color} style={{ fontSize: isTiled ? 28 : 20 }} />;
