@@ -126,11 +126,6 @@ export const scheduleOperations: Operations = {
     return add(caller, { name, status, entityKind: "user", entityId: caller.person.id });
   },
 
-  /** Whom their schedules are for is not theirs to change. */
-  updateDispatchCluster({ entityKind: _, entityId: __, ...changes }: Changes, caller, info) {
-    return own.updateDispatchCluster!(changes as never, caller, info);
-  },
-
   /** Scripts answer with what they got. */
   invokeScript({ id, jsonParams }: { id: string; jsonParams?: string }, caller) {
     const { org, member } = caller;
