@@ -103,5 +103,6 @@ test("whoever has been silent stands out on a page that stays open", async () =>
   expect(color()).toBe("");
   vi.setSystemTime(new Date(2024, 2, 19, 12));
   act(() => void document.dispatchEvent(new Event("visibilitychange")));
-  expect(color()).toBe("red");
+  // The page may begin to follow the clock only now.
+  await vi.waitFor(() => expect(color()).toBe("red"));
 });
