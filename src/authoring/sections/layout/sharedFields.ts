@@ -5,8 +5,6 @@ import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
 import { tracker } from "../trackerFields";
 
-// A cell that becomes another kind keeps what stands in a field of both.
-
 /** Formatted text has an editor instead. */
 export const body: FieldSpec = {
   path: "body",
@@ -104,7 +102,7 @@ export const plan: readonly FieldSpec[] = [
   { path: "schedule", title: "Activities", kind: FieldKind.FIELD_LIST, opts: ActivityForm },
 ];
 
-/** Each kind of cell asks something else of the server, and keeps no query of another kind. */
+/** Each kind of cell asks something else of the server. */
 export const query = (path: string, resource: TextId, example: string): FieldSpec => ({
   path,
   resource,

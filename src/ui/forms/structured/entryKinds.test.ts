@@ -34,6 +34,14 @@ test.each([
   expect(asKind(entry, { path: "tile", kinds }, next)).toEqual({ ...entry, ...changed, tile: next });
 });
 
+test("an entry that goes straight back, also from a third kind, is as it was", () => {
+  const choice = { path: "tile", kinds };
+  const chart = { tile: "chart", connect: [{ source: "a" }] };
+  const tasks = asKind(chart, choice, "tasks");
+  expect(tasks).not.toHaveProperty("connect");
+  expect(asKind(asKind(tasks, choice, "schedule"), choice, "chart")).toBe(chart);
+});
+
 test("a kind without a name is stored as none", () => {
   expect(JSON.stringify(asKind({ tile: "wait" }, { path: "tile", kinds }, ""))).toBe("{}");
 });

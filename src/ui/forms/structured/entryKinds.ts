@@ -13,12 +13,19 @@ export type EntryKinds = Readonly<Record<string, EntryKind>>;
 /** What a field of the kind "kind" offers: where the entry says its kind, or once did, and a record for each. */
 export type KindChoice = { path: string; olderPath?: string; kinds: EntryKinds };
 
+/** What an entry was before it became another kind, by the choice at this path. */
+const former = new WeakMap<object, { entry: object; path: string }>();
+
 /**
- * The entry as another kind. It keeps what only its former kind shows, for whoever goes back, and loses what the two
- * read differently.
+ * The entry as another kind. It keeps what only its former kind shows, and loses what the two read differently; whoever
+ * goes straight back has that again, too.
  */
 export function asKind(entry: object, choice: KindChoice, next: string): object {
   const { path, kinds } = choice;
+  let last = former.get(entry);
+  while (last?.path === path && kindOf(last.entry, choice) !== next) last = former.get(last.entry);
+  if (last?.path === path) return last.entry;
+
   // What only tells where a text is written is no field for it.
   const formOf = (kind: string) =>
     fieldsOf(kinds[kind]?.form ?? [], entry).filter((field) => field.kind !== FieldKind.HELP);
@@ -28,7 +35,9 @@ export function asKind(entry: object, choice: KindChoice, next: string): object 
     if (!holds(field, getPath(rest, keys[0]!))) return without(rest, keys.slice(0, 1));
     return before.some((former) => isReadOtherwise(former, field)) ? without(rest, keys) : rest;
   }, entry);
-  return setPath({ ...structuredClone(kinds[next]?.start), ...kept }, path, next || undefined);
+  const made = setPath({ ...structuredClone(kinds[next]?.start), ...kept }, path, next || undefined);
+  former.set(made, { entry, path });
+  return made;
 }
 
 const isReadOtherwise = (one: FieldSpec, other: FieldSpec) =>
