@@ -86,8 +86,8 @@ for (const [what, documents] of Object.entries(cases)) {
         Object.assign(record, { name: "Kept", [documentField]: JSON.stringify(withLater(read())) });
         const before = valuesIn(read());
         await openConsole(page, target);
-        // A schema is listed by what it describes.
-        const listed = target === "schemas" ? String(record.entity) : "Kept";
+        // A schema is listed by what it describes, too.
+        const listed = target === "schemas" ? `${record.entity} - Kept` : "Kept";
         await field(page, "Search").fill(listed);
         await openRecord(page, listed, target === "layouts" ? "Canvas" : "Builder");
         if (target === "layouts") {

@@ -28,7 +28,8 @@ export default {
   ],
   list: {
     display: "entity",
-    displayFn: ({ name, entity }) => String(entity || name || "----"),
+    // An entity can have several.
+    displayFn: ({ name, entity }) => [entity, name].filter(Boolean).join(" - ") || "----",
     filter: ({ entity }) => entity !== "tracker",
   },
   tabs: { source: { path: "text", language: "json" }, builder: "schema", schema: "show" },
