@@ -7,14 +7,15 @@ import { ContentBuilderRegistry } from "./ContentBuilderRegistry";
 import { commonFields } from "./commonFields";
 import { layoutIcon } from "./layoutIcon";
 
-/** By their classification, workouts find what they are made of. */
-const isExercise = ({ classification }: AdminEntity) =>
-  /^(exercise-|stretch|warmup)/.test(`${classification}`);
+/** Workouts find what they are made of by its classification, or by its builder. */
+const isExercise = ({ classification, builder }: AdminEntity) =>
+  [`${classification}`, `${builder}-`].some((name) => /^(exercise-|stretch|warmup)/.test(name));
 
 export default {
   service: LayoutService,
   template: { kind: "data" },
-  needsHandle: (layout, { name, classification }) => isExercise(layout) && Boolean(name || classification),
+  needsHandle: (layout, { name, classification, builder }) =>
+    isExercise(layout) && Boolean(name || classification || builder),
   fields: [
     commonFields.name,
     {

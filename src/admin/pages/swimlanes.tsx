@@ -8,6 +8,7 @@ import { commonFields } from "./commonFields";
 export default {
   service: SwimlaneService,
   template: { status: "active" },
+  needsHandle: (_swimlane, { name }) => Boolean(name),
   fields: [
     commonFields.name,
     { path: "displayName", resource: "admin.module.displayName" },

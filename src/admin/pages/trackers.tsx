@@ -9,7 +9,7 @@ import { commonFields } from "./commonFields";
 
 export default {
   service: TrackerAdminModel,
-  needsHandle: (_tracker, changes) => Boolean(changes.name),
+  needsHandle: (_tracker, { name }) => Boolean(name),
   fields: [
     commonFields.name,
     {
