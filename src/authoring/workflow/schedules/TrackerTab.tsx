@@ -14,7 +14,7 @@ import "../../../programs/schedules/schedules.css";
 /** What the dispatches of a schedule are entries of, and the values that they start with. */
 export default function TrackerTab({ view, draft }: AdminTabProps) {
   const [isOpen, setOpen] = useState(false);
-  const [isPicked, setPicked] = useState(false);
+  const [picked, setPicked] = useState<string>();
   const opener = useRef<HTMLButtonElement>(null);
   const schedule = draft.record as DispatchCluster;
   const choose = (trackerId: string | null = null) => draft.change(toWire({ ...schedule, trackerId }));
@@ -47,7 +47,7 @@ export default function TrackerTab({ view, draft }: AdminTabProps) {
           toggle={() => setOpen(false)}
           onChange={(trackerId) => {
             setOpen(false);
-            setPicked(true);
+            setPicked(trackerId);
             choose(trackerId);
           }}
         />
@@ -56,7 +56,7 @@ export default function TrackerTab({ view, draft }: AdminTabProps) {
         <StartingValues
           key={`${view.id} ${schedule.trackerId}`}
           schedule={schedule}
-          isPicked={isPicked}
+          isPicked={picked === schedule.trackerId}
           onChange={(trackerData) => draft.change(toWire(schedule, { trackerData }))}
         />
       )}
@@ -87,7 +87,7 @@ function StartingValues({ schedule, isPicked, onChange }: StartingValuesProps) {
         seed={readTrackerData(schedule)}
         onChange={(values) => {
           const text = JSON.stringify(values);
-          if (!isTouched.current || text === trackerData) return;
+          if (!isTouched.current || text === (trackerData ?? "{}")) return;
           expect(text);
           onChange(text);
         }}
