@@ -29,6 +29,10 @@ test.each([
   expect(windowExpression(emptyWindow(dayjs(now)))).toBe(expected);
 });
 
+test("an empty window at midnight begins no earlier", () => {
+  expect(moveWindow(emptyWindow(dayjs("2026-12-27T00:10")), "top", { hours: 0.5 }).startHour).toBe(0);
+});
+
 test.each([
   ["without a period", { status: "active" }, true],
   ["retired", { status: "retired" }, false],

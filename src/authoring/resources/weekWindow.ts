@@ -12,7 +12,7 @@ const step = 0.5;
 const lastDay = 6;
 const dayEnd = 24;
 
-const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
+const within = (value: number, least: number, most: number) => Math.max(Math.min(value, most), least);
 
 /** Undefined for a text that can't be read. */
 export function readWindow(timeExpression?: string | null): WeekSelection | undefined {
