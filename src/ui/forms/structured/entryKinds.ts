@@ -48,7 +48,8 @@ const isReadOtherwise = (one: FieldSpec, other: FieldSpec) =>
 function holds({ path, kind }: FieldSpec, value: unknown): boolean {
   if (value === undefined) return true;
   if (pathKeys(path).length > 1) return isRecord(value);
-  return Array.isArray(value) || (kind !== FieldKind.TABLE && kind !== FieldKind.FIELD_LIST);
+  if (Array.isArray(value)) return kind !== FieldKind.CODE;
+  return kind !== FieldKind.TABLE && kind !== FieldKind.FIELD_LIST;
 }
 
 /** What held nothing else goes with the value. */
