@@ -38,7 +38,10 @@ export const roundsOf = ({ cycleCount }: ContentTask): number =>
 export const getContent = ({ tasks }: ContentDocument, handle?: string): ContentTask | undefined =>
   tasks?.find((task) => task?.handle === handle) ?? undefined;
 
-export function beginRun(preview: ContentTask, schema: ContentSchema): ContentRun {
+export function beginRun(given: ContentTask, schema: ContentSchema): ContentRun {
+  // A lesson can hold the exercises of the workout that it once was.
+  const { entries, pre, post, ...others } = given;
+  const preview = schema.startsWith("exercise-") ? given : others;
   return { step: 0, schema, preview, task: withRounds(preview), title: preview.title };
 }
 
