@@ -7,6 +7,7 @@ import { commonFields } from "./commonFields";
 export default {
   service: GroupService,
   template: { status: "active" },
+  needsHandle: (_group, { name }) => Boolean(name),
   fields: [
     commonFields.name,
     commonFields.handle,
