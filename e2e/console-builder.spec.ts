@@ -113,10 +113,14 @@ test("an admin draws up a workflow with a decision, and a coach works it off", a
   sandboxPort,
 }) => {
   await startAdmin(admin, sandboxPort, "rules");
-  await build(admin, "After a bad night", async () => {
-    await choose(admin, "Trigger", "tracker");
-    await choose(admin, "Match", "Sleep");
-  });
+  await button(admin, "Add an entry").click();
+  // The server doesn't tell which one is new.
+  await openRecord(admin, "New rule");
+  await field(admin, "Name").fill("After a bad night");
+  await choose(admin, "Trigger", "tracker");
+  await choose(admin, "Match", "Sleep");
+  await save(admin);
+  await admin.getByRole("tab", { name: "Builder", exact: true }).click();
   const steps = [
     { key: "start", name: "New", paths: { "Call them": "call", "Leave it": "left" } },
     { key: "call", name: "Calling", paths: { "Has slept": "left" } },

@@ -42,6 +42,8 @@ test("a planned check-in reaches a member, and the answer the coach's inbox", as
 
   await openConsole(page, "rules");
   await button(page, "Add an entry").click();
+  // The server doesn't tell which one is new.
+  await openRecord(page, "New rule");
   await field(page, "Name").fill("Read the check-ins");
   await choose(page, "Trigger", "tracker");
   await choose(page, "Match", "Mood check-in");
