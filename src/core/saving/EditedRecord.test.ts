@@ -257,10 +257,13 @@ test("what is edited in another form than it was saved is changed by nobody else
   expect(await edited.draft().save({ picture: "name and words" })).toBe(true);
 });
 
-test("a field that was cleared is cleared on the server", async () => {
+test.each([
+  { given: undefined, stored: null },
+  { given: "", stored: "" },
+])("a field that was cleared is cleared on the server: $stored", async ({ given, stored }) => {
   const group = groupServer();
-  await group.open().draft().save({ handle: undefined });
-  expect(JSON.parse(JSON.stringify(group.stored))).toHaveProperty("handle", null);
+  await group.open().draft().save({ handle: given });
+  expect(JSON.parse(JSON.stringify(group.stored))).toHaveProperty("handle", stored);
 });
 
 test("a text with a fault is not saved until it is mended", async () => {

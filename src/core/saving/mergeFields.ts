@@ -50,7 +50,8 @@ export function mergeFields(
     const start = field in from ? from[field] : theirs[field];
     const versions = { from: entered(start), mine: entered(mine), theirs: entered(theirs[field]) };
     const value = merge(align(field, versions, settle), settle, [field]);
-    merged[field] = sameOrderedValue(value, theirs[field]) ? theirs[field] : (value ?? null);
+    const nothing = mine === "" ? "" : null;
+    merged[field] = sameOrderedValue(value, theirs[field]) ? theirs[field] : (value ?? nothing);
   }
   for (const [copy, text] of Object.entries(copies)) {
     if (!(copy in changes)) continue;

@@ -29,7 +29,7 @@ export default function IconField(props: FieldWidgetProps) {
       filterOptions={byNameAndClass}
       getOptionLabel={(option) => (typeof option === "string" ? option : asText(option.value))}
       value={icon}
-      onInputChange={(_, text) => text !== icon && change(field, text || undefined)}
+      onInputChange={(_, text) => text !== icon && change(field, text)}
       renderOption={({ key, ...option }, choice) => (
         <li key={key} {...option}>
           {choice.icon && <FaIcon icon={choice.icon} className="me-2" />}
