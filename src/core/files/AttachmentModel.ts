@@ -114,9 +114,4 @@ export class AttachmentModel extends UserDataService {
   updateStatus({ id, org }: UploadGrant, status: string) {
     return this.mutateNoRefetch({ org, id, status }, statusMutation);
   }
-
-  async isComplete({ id, org }: UploadGrant): Promise<boolean> {
-    const { data } = await this.singleNoCache({ id, org }, {}, attachmentQuery);
-    return data.attachment?.asyncStatus === "complete";
-  }
 }

@@ -144,17 +144,11 @@ test("a stored file is told as such once the server knows of it, however long it
   await untilTold("stored a1");
 });
 
-test("a file that isn't taken for stored goes out with a new grant, unless it was taken at an earlier try", async () => {
-  const platform = platformWith({ updateAttachmentStatus: { updateAttachmentStatus: false } });
-  platform.answers.attachment = { attachment: { id: "a1", asyncStatus: "pending" } };
-  const { upload, told, untilTold } = startUpload();
-  await untilTold("failed a1 My report (final).pdf");
-  expect(told).not.toContain("stored a1");
-
-  platform.answers.requestUploadGrant = { requestUploadGrant: { ...grant, id: "a2" } };
-  platform.answers.attachment = { attachment: { id: "a2", asyncStatus: "complete" } };
-  upload.retry(file, "a1");
-  await untilTold("stored a2");
+test("a stored file whose status the server doesn't take is not sent again", async () => {
+  platformWith({ updateAttachmentStatus: { updateAttachmentStatus: false } });
+  const { told, untilTold } = startUpload();
+  await untilTold("a1 100 true");
+  expect(told).toContain("stored a1");
 });
 
 test("whoever tries a failed file again waits no longer for it", async () => {

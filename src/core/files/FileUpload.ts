@@ -106,11 +106,8 @@ export class FileUpload {
         await this.model.updateStatus(grant, "complete");
         return;
       } catch (failure) {
-        if (isRefused(failure)) {
-          // The answer to an earlier try may have got lost.
-          if (await this.model.isComplete(grant).catch(() => false)) return;
-          throw failure;
-        }
+        // The file is there nevertheless: to send it again would bring the same answer.
+        if (isRefused(failure)) return Log.error(failure);
       }
       await wait(pause);
       signal.throwIfAborted();
