@@ -5,7 +5,7 @@ import type { AdminDataService } from "../../core/server/AdminDataService";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { type AdminEntity, fetchEntity, placeOf, type ShownFields } from "./AdminEntity";
-import { linkFiles } from "./linkFiles";
+import { unlinkFiles } from "./unlinkFiles";
 
 export type SelectedRecord = {
   /** Missing while it isn't known. */
@@ -31,7 +31,7 @@ export function useSelectedRecord(
     [model, id],
   );
   const handleSaved = useStableCallback((saved: AdminEntity, before: AdminEntity, org: string) => {
-    void linkFiles(before, saved, page.tabs?.entityType ?? "org", org);
+    void unlinkFiles(before, saved, org);
     onSaved?.(saved);
   });
   const record = useMemo(() => {

@@ -67,7 +67,6 @@ export default {
     builder: "tracker",
     source3: { path: "config", language: "json", default: "{}" },
     builder3: "trackerStreamOptions",
-    entityType: "tracker",
     security: TrackerSecurity,
   },
 } satisfies EntityPage;

@@ -2,6 +2,8 @@ import { EditorView } from "@codemirror/view";
 import { Accordion, AccordionSummary } from "@mui/material";
 import { act, render, screen, waitFor, within } from "@testing-library/react";
 import { beforeAll, describe, expect, test, vi } from "vitest";
+import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
+import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
@@ -121,6 +123,26 @@ describe("text", () => {
     await user.click(screen.getByRole("button", { name: "Delete" }));
     whenSettled(save)();
     expect(save).toHaveBeenCalled();
+  });
+
+  test("a file is linked to the record that is edited, and stored with its link", async () => {
+    fakePlatform({ attachment: { attachment: { id: "a1", url: "https://x.yz/a.png" } } });
+    const upload = FileUploadRegistry.createFileUpload();
+    upload.upload = () => upload.notify!("a1");
+    vi.spyOn(FileUploadRegistry, "createFileUpload").mockReturnValueOnce(upload);
+    const link = vi
+      .spyOn(AttachmentRelationService.Instance, "addReleation")
+      .mockImplementation(() => new Promise((answer) => setTimeout(answer, 100, "r1")));
+    const spec = field({ kind: FieldKind.ATTACHMENT, opts: { entity: "tracker" } });
+    const form = openForm(spec, {}, { parentId: "t1" });
+    await screen.findByRole("button", { name: /It/ });
+    await form.user.upload(
+      document.querySelector<HTMLInputElement>("input[type=file]")!,
+      new File(["a"], "a.png"),
+    );
+    const stored = { attachment: "a1", relation: "r1", url: "https://x.yz/a.png" };
+    await waitFor(() => expect(form.document().it).toEqual(stored));
+    expect(link).toHaveBeenCalledExactlyOnceWith("a1", "t1", "tracker");
   });
 
   test("the dice proposes two words", async () => {

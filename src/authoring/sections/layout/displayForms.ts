@@ -212,7 +212,14 @@ export const displayForms = {
     palette,
     icon: "fal fa-paperclip",
     height: 40,
-    form: [{ path: "attachment", resource: "admin.form.attachment", kind: FieldKind.ATTACHMENT }],
+    form: [
+      {
+        path: "attachment",
+        resource: "admin.form.attachment",
+        kind: FieldKind.ATTACHMENT,
+        opts: { entity: "layout" },
+      },
+    ],
   },
 
   dashboard: {

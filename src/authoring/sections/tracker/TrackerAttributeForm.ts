@@ -237,6 +237,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
     path: "$capture.helperImage",
     resource: "admin.form.$capture.helperImage",
     kind: FieldKind.ATTACHMENT,
+    opts: { entity: "tracker" },
     conditional: isEntered("trigger", "not"),
   },
   {

@@ -1,5 +1,9 @@
 import { Box } from "@mui/material";
+import { useRef } from "react";
 import type { AttachmentRecord } from "../../../core/files/AttachmentModel";
+import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
+import { Log } from "../../../core/support/Log";
+import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
 import AttachedFileRow from "./AttachedFileRow";
@@ -8,10 +12,12 @@ import LoadedFileRow from "./LoadedFileRow";
 import UploadZone from "./UploadZone";
 import { useFieldUpload } from "./useFieldUpload";
 
-/** One file of the entity being edited. Whoever saves the entity attaches it there. */
+type Options = { entity?: string; icon?: boolean };
+
+/** One file of the entity being edited. Its link to a file that is taken out ends once the entity is saved without it. */
 export default function AttachmentField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, parentId } = props;
-  const withPicture = (props.opts as { icon?: boolean } | undefined)?.icon ?? false;
+  const { entity = "org", icon: withPicture = false } = (props.opts ?? {}) as Options;
   const [file, setFile] = useFollowedState(value, (stored) => (stored || {}) as AttachmentFieldValue);
 
   function report(next: AttachmentFieldValue) {
@@ -19,7 +25,7 @@ export default function AttachmentField(props: FieldWidgetProps) {
     change(field, next);
   }
 
-  function takeLoaded({ id, url }: AttachmentRecord) {
+  const takeLoaded = useStableCallback(({ id, url }: AttachmentRecord) => {
     if (id !== file.attachment || !url) return;
     const next: AttachmentFieldValue = {
       attachment: id,
@@ -27,14 +33,27 @@ export default function AttachmentField(props: FieldWidgetProps) {
       ...(file.relation && { relation: file.relation }),
     };
     if (!isSameFile(file, next)) report(next);
-  }
+  });
 
-  const upload = useFieldUpload((attachment) => {
-    if (parentId) report({ attachment });
+  const place = useRef<HTMLElement>(null);
+  const takeRelation = useStableCallback((attachment: string, relation: string) => {
+    // Meanwhile the file may have been removed or replaced, or the form shows another record.
+    if (place.current && file.attachment === attachment) report({ ...file, relation });
+  });
+  const upload = useFieldUpload(async (attachment) => {
+    if (!parentId) return;
+    report({ attachment });
+    try {
+      const relation = await AttachmentRelationService.Instance.addReleation(attachment, parentId, entity);
+      if (relation) takeRelation(attachment, relation);
+    } catch (failure) {
+      // The file itself is stored and stays chosen.
+      Log.error(failure);
+    }
   });
   const row = { disabled, withPicture, onRemove: () => report({}) };
   return (
-    <Box className={props.className}>
+    <Box ref={place} className={props.className}>
       {file.url && (file.remote || !file.attachment) ? (
         <AttachedFileRow {...row} name="Remote" url={file.url} isImage details={label} />
       ) : file.attachment ? (

@@ -3,7 +3,7 @@ export type AttachmentFieldValue = {
   /** Id of the uploaded file. */
   attachment?: string;
   url?: string;
-  /** Id of the link between the file and the entity that is edited, in older documents. */
+  /** Id of the link between the file and the entity that is edited. */
   relation?: string;
   /** The file lies elsewhere, at `url`. */
   remote?: boolean;

@@ -1,12 +1,12 @@
 import { expect, test, vi } from "vitest";
 import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
 import { AppContext } from "../../core/server/AppContext";
-import { linkFiles } from "./linkFiles";
+import { unlinkFiles } from "./unlinkFiles";
 
-test("a save attaches the files that came into its documents, and takes off those that left them, once there is a line", async () => {
+test("a save takes off the files that left its documents and didn't come back, once there is a line", async () => {
   vi.useFakeTimers();
   const { Instance } = AttachmentRelationService;
-  let links = ["old", "kept", "fromItsTab"];
+  let links = ["old", "back", "kept", "fromItsTab"];
   const orgs: string[] = [];
   let isReachable = false;
   const answer = async <Data>(data: Data) => {
@@ -18,15 +18,8 @@ test("a save attaches the files that came into its documents, and takes off thos
       findAttachmentsBy: links.map((attachmentId) => ({ id: `${attachmentId}-link`, attachmentId })),
     }),
   );
-  vi.spyOn(Instance, "addReleation").mockImplementation(async function (
-    this: AttachmentRelationService,
-    file,
-  ) {
+  vi.spyOn(Instance, "deleteAttachment").mockImplementation(function (this: AttachmentRelationService, id) {
     orgs.push(this.org);
-    links = [...links, file];
-    return `${file}-link`;
-  });
-  vi.spyOn(Instance, "deleteAttachment").mockImplementation((id) => {
     links = links.filter((file) => `${file}-link` !== id);
     return answer({});
   });
@@ -35,13 +28,13 @@ test("a save attaches the files that came into its documents, and takes off thos
     document: JSON.stringify({ days: files.map((attachment) => ({ image: { attachment } })) }),
   });
 
-  await linkFiles(layout("old", "kept"), layout("kept", "new", "passing"), "layout", "o1");
-  await linkFiles(layout("kept", "new", "passing"), layout("kept", "new"), "layout", "o1");
-  expect(links).toEqual(["old", "kept", "fromItsTab"]);
+  await unlinkFiles(layout("old", "back", "kept"), layout("kept"), "o1");
+  await unlinkFiles(layout("kept"), layout("kept", "back"), "o1");
+  expect(links).toEqual(["old", "back", "kept", "fromItsTab"]);
   AppContext.orgId = "o2";
   isReachable = true;
   await vi.advanceTimersByTimeAsync(10_000);
-  expect(links).toEqual(["kept", "fromItsTab", "new"]);
+  expect(links).toEqual(["back", "kept", "fromItsTab"]);
   expect(orgs).toEqual(["o1"]);
   vi.useRealTimers();
 });
