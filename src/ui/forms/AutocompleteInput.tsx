@@ -6,8 +6,7 @@ import FieldInput, { fieldSize } from "./FieldInput";
 
 export type AutocompleteValue = { label: string; value: string; $schema: "simple" };
 
-/** The words aren't shown; they only help to find the entry. */
-type Entry = readonly [label: string, value: string, ...words: string[]];
+type Entry = readonly [label: string, value: string];
 
 export type AutocompleteInputProps = {
   entries: readonly Entry[];
@@ -142,7 +141,7 @@ export function sortValues(entries: readonly Entry[]): Entry[] {
   return [...entries].sort(([a], [b]) => compareText(a, b));
 }
 
-/** The entries whose label, value or words hold the typed text; all of them while nothing is typed. */
+/** The entries whose label or value holds the typed text; all of them while nothing is typed. */
 export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 20): readonly Entry[] {
   if (!typed) return sorted;
   const sought = typed.toLowerCase();

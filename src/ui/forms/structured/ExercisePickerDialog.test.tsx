@@ -1,6 +1,7 @@
 import { configure, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { LayoutService } from "../../../core/entities/LayoutService";
 import { GraphClient } from "../../../core/server/GraphClient";
 import { PlatformTarget } from "../../../core/support/platform/nativeShell";
 import { Platform } from "../../../core/support/platform/Platform";
@@ -11,7 +12,7 @@ configure({ asyncUtilTimeout: 10_000 });
 
 const hard = { level: "hard", repetitions: 15 };
 const defaultInstance = { level: "default", repetitions: 8 };
-const document = JSON.stringify({ instances: [defaultInstance, hard], equipment: ["chair"] });
+const document = JSON.stringify({ instances: [defaultInstance, hard] });
 const layout = (id: string, name: string, classification: string) => ({
   ...{ id, name, handle: name.toLowerCase(), classification, document },
   ...{ kind: "data", location: "any", status: "active", builder: "" },
@@ -26,8 +27,7 @@ beforeEach(() => {
     const { query } = JSON.parse(String(request.body)).variables;
     if (query !== "all") await new Promise((resolve) => setTimeout(resolve, 100));
     const found = layouts.filter(
-      ({ id, handle }) =>
-        query === "all" || query === `given [${handle}]` || query === `id:${id}` || query === `@${handle}`,
+      ({ id, handle }) => query === "all" || query === `id:${id}` || query === `@${handle}`,
     );
     return new Response(JSON.stringify({ data: { layouts: found } }), {
       headers: { "Content-Type": "application/json" },
@@ -58,12 +58,6 @@ test("an exercise is chosen with one of its instances", async () => {
   expect(saved).toEqual([{ handle: "squat", model: "model-1", instance: hard }]);
 });
 
-test.each(["LEGS", "chair"])("an exercise is found by its muscles and its equipment: %s", async (typed) => {
-  const { user } = open({ options: { prefix: "exercise-", fields: ["equipment"] } });
-  await user.type(screen.getByPlaceholderText("Find exercise"), typed);
-  expect(await screen.findByRole("option", { name: "Squat" })).toBeTruthy();
-});
-
 test("an exercise saved before its layout has arrived keeps its instance", async () => {
   const { saved, user } = open({});
   await user.type(screen.getByPlaceholderText("Find exercise"), "s");
@@ -71,6 +65,15 @@ test("an exercise saved before its layout has arrived keeps its instance", async
   screen.getByRole("button", { name: "Save" }).click();
   expect(saved).toEqual([]);
   await vi.waitFor(() => expect(saved).toEqual([expect.objectContaining({ instance: defaultInstance })]));
+});
+
+test("an exercise whose layout can't be loaded is added by its handle", async () => {
+  vi.spyOn(LayoutService.Instance, "itemFetch").mockRejectedValueOnce(new Error("No line"));
+  const { saved, user } = open({});
+  await user.type(screen.getByPlaceholderText("Find exercise"), "s");
+  await user.click(await screen.findByRole("option", { name: "Squat" }));
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  await vi.waitFor(() => expect(saved).toEqual([{ handle: "squat", model: "model-1" }]));
 });
 
 test("nothing is added where nothing was chosen", async () => {

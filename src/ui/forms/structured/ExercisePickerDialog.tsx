@@ -12,7 +12,6 @@ import AutocompleteInput, { type AutocompleteValue } from "../AutocompleteInput"
 import { type LayoutChoice, useLayouts } from "../entities/useLayouts";
 import FieldInput from "../FieldInput";
 import ExercisePreview from "./ExercisePreview";
-import { exerciseWords } from "./exerciseWords";
 import RecordTable from "./RecordTable";
 
 export type ExerciseEntry = { handle?: string; model?: string; instance?: Record<string, unknown> };
@@ -46,20 +45,12 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   const { options = none, onCancel, onSave, init, current } = props;
   const listed = useLayouts({ classificationPrefix: options.prefix });
   const { data: layouts = nothing } = listed;
-  const { data: words } = useLatest(
-    async () => (init || !options.fields ? undefined : exerciseWords(layouts, options.fields)),
-    [init, layouts, options],
-  );
   const [chosen, setChosen] = useState<AutocompleteValue>();
   const [level, setLevel] = useState(init ? "current" : "default");
   const handle = init ?? chosen?.value;
   const entries = useMemo(
-    () =>
-      layouts.map(
-        ({ id, name, handle: known, classification }) =>
-          [name ?? "", known ?? "", classification ?? "", ...(words?.get(id ?? "") ?? [])] as const,
-      ),
-    [layouts, words],
+    () => layouts.map(({ name, handle: known }) => [name ?? "", known ?? ""] as const),
+    [layouts],
   );
   const listedId = layouts.find((layout) => layout.handle === handle)?.id;
   const loaded = useLatest(() => loadDocument(init, listedId), [init, listedId]);
@@ -76,7 +67,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   const save = useStableCallback(() => {
     if (!handle || init) return onCancel();
     setSaving(loaded.loading);
-    if (loaded.loading || loaded.error || !options.instanceArray) return;
+    if (loaded.loading || !options.instanceArray) return;
     onSave({ handle, model: "model-1", ...(instance && { instance }) });
   });
   useEffect(() => {
