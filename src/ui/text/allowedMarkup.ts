@@ -23,8 +23,13 @@ const ownClass = /^(ql-(align|direction|font|indent|size)-\w+|ql-syntax|ql-video
 /** A line that may not break would lie over what is beside it. */
 const wordClass = /^(text-(?!editor|nowrap|truncate)|fw-|fst-|font-weight-)[a-z-]+$/;
 
+/** Columns, spaces and frames: nothing that places a part, sets its height, or is a class of the client itself. */
+const columnClass =
+  /^(row|no-gutters|clearfix|container|(row-cols|col|offset|order|g[xy]?|d|flex|justify-content|align-(items|self))(-([a-z]+|\d+))*)$/;
+const frameClass = /^([mp][tbsexylr]?|m?w|float|border|rounded|bg)(-([a-z]+|\d+))*$/;
+
 /** Icons that are made to stand upon each other could lie upon something else. */
-const iconClass = /^fa([a-z]|-(?!stack|li$)[\w-]+)?$/;
+const iconClass = /^(fa([a-z]|-(?!stack|li$)[\w-]+)?|(ss|flaticon)-[\w-]+)$/;
 const largeIcon = /^fa-(\d+x|\d*xl)$/;
 
 /**
@@ -87,8 +92,12 @@ export function flatten(element: Element, depth = 0): void {
   else for (const child of [...element.children]) flatten(child, depth + 1);
 }
 
+/** Only documents are laid out, and only what stands within a line has nothing around it that holds it back. */
+export type TextPlace = "document" | "message" | "line";
+
 /** Leaves an element of a stored text what its writers may choose. */
-export function keepAllowed(element: Element, isInLine: boolean): void {
+export function keepAllowed(element: Element, place: TextPlace): void {
+  const isInLine = place === "line";
   const name = element.nodeName.toLowerCase();
   for (const attribute of element.getAttributeNames()) {
     if (!isAllowed(name, attribute, element.getAttribute(attribute)!)) element.removeAttribute(attribute);
@@ -114,6 +123,7 @@ export function keepAllowed(element: Element, isInLine: boolean): void {
     const isKept = (each: string) =>
       ownClass.test(each) ||
       wordClass.test(each) ||
+      (place === "document" && (columnClass.test(each) || frameClass.test(each))) ||
       (isIcon && iconClass.test(each) && !(isInLine && largeIcon.test(each)));
     classList.remove(...[...classList].filter((each) => !isKept(each)));
     if (classList.length === 0) element.removeAttribute("class");

@@ -16,9 +16,10 @@ function makePurifier(): Purifier {
     const address = element.nodeName === "A" ? element.getAttribute("href")?.trim() : undefined;
     if (address?.includes(":")) element.setAttribute("href", withScheme(address));
   });
-  purifier.addHook("afterSanitizeAttributes", (element, _event, { ALLOWED_TAGS }) => {
-    // Only what stands within a line has no lists.
-    keepAllowed(element, !ALLOWED_TAGS?.includes("ul"));
+  purifier.addHook("afterSanitizeAttributes", (element, _event, { ALLOWED_TAGS, FORBID_TAGS }) => {
+    // Only what stands within a line has no lists, and only documents have frames.
+    const place = FORBID_TAGS ? "message" : "document";
+    keepAllowed(element, ALLOWED_TAGS?.includes("ul") ? place : "line");
     if (element.nodeName === "IFRAME") confineFrame(element);
     // A page that opens in a new window could otherwise steer the one it came from.
     else if (element.hasAttribute("target")) element.setAttribute("rel", "noopener noreferrer");

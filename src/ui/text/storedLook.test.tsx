@@ -23,6 +23,8 @@ test.each([
   '<ol start="3" type="a"><li>Soup</li></ol><hr><details open=""><summary>More</summary>here</details>',
   '<video src="https://x.yz/a.mp4" poster="https://x.yz/a.png" width="300" controls=""></video>',
   "<ruby>佐<rt>さ</rt></ruby>",
+  '<div class="row no-gutters"><div class="col-md-6 col-12 p-2 border-top rounded bg-light">Soup</div></div>',
+  '<div style="display: flex; justify-content: space-between;"><i class="ss-star"></i><i class="flaticon-barbell"></i></div>',
   '<ul><li><input type="checkbox" disabled=""> Shoes</li></ul>',
 ])("a stored text keeps the look of %s", (html) => {
   const [open, close] = html.startsWith("<td") ? ["<table><tbody><tr>", "</tr></tbody></table>"] : ["", ""];
@@ -42,11 +44,12 @@ const looks = [
   "--far: -99px; margin-left: var(--far)",
   "background-image: url(https://x.yz/seen.png)",
   "display: contents; overflow: visible; outline: 999px solid red",
+  "display: grid; flex-basis: 9999px; min-height: 9999px; gap: 9999px",
 ];
 const text = looks
   .map(
     (look) =>
-      `<a href="//x.yz" class="position-fixed vw-100 text-nowrap fa-stack-2x MuiModal-root" data-back-key="" style="${look}">x</a>`,
+      `<a href="//x.yz" class="position-fixed vw-100 h-100 top-0 m-n5 stretched-link row-button text-nowrap fa-stack-2x MuiModal-root" data-back-key="" style="${look}">x</a>`,
   )
   .join("");
 

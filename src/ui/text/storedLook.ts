@@ -24,8 +24,9 @@ const textRules: Rule[] = [
   [/^((margin|padding)(-\w+)?|border-.*radius)$/, (space) => space === "auto" || between(0, 160)(space)],
   [/^border(-\w+)?-width$/, between(0, 8)],
   [/^(height|(max-)?width)$/, (size) => size === "auto" || between(0, 2000)(size)],
-  [/^display$/, (kind) => /^(block|inline|inline-block|none)$/.test(kind)],
-  [/^vertical-align$/, isWord],
+  [/^display$/, (kind) => /^(block|inline|inline-block|flex|none)$/.test(kind)],
+  [/^(vertical-align|flex-(direction|wrap)|justify-content|align-(items|self))$/, isWord],
+  [/^flex-(grow|shrink)$/, anything],
 ];
 
 /** Takes from a style whatever could lead out of the text's own place. */
