@@ -16,10 +16,10 @@ class KeptStyle extends StyleAttributor {
   }
 }
 
-const wordStyles = ["font-size", "font-family"];
-const lineStyles = ["margin", "padding"].flatMap((name) =>
-  ["", "-top", "-right", "-bottom", "-left"].map((side) => name + side),
-);
+const wordStyles = ["font-size", "font-family", "text-transform"];
+const lineStyles = ["margin", "padding"]
+  .flatMap((name) => ["", "-top", "-right", "-bottom", "-left"].map((side) => name + side))
+  .concat("line-height");
 
 export const keptStyles = [
   ...wordStyles.map((name) => new KeptStyle(name, name, { scope: Scope.INLINE })),

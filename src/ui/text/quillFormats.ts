@@ -1,5 +1,6 @@
 import Quill from "quill";
 import type { BlockEmbed as BlockEmbedType } from "quill/blots/block";
+import type EmbedType from "quill/blots/embed";
 import type ImageType from "quill/formats/image";
 import type LinkType from "quill/formats/link";
 import type VideoType from "quill/formats/video";
@@ -7,10 +8,11 @@ import { isAllowed } from "./allowedMarkup";
 import ImageTools from "./ImageTools";
 import { KeptWords, keptStyles } from "./keptLooks";
 import PastedText from "./PastedText";
-import { frameSandbox, sanitizeDocument } from "./sanitize";
+import { frameSandbox, sanitizeDocument, sanitizeInline } from "./sanitize";
 import { keepStyle } from "./storedLook";
 
 const BlockEmbed = Quill.import("blots/block/embed") as typeof BlockEmbedType;
+const Embed = Quill.import("blots/embed") as typeof EmbedType;
 const Image = Quill.import("formats/image") as typeof ImageType;
 const Link = Quill.import("formats/link") as typeof LinkType;
 const Video = Quill.import("formats/video") as typeof VideoType;
@@ -36,6 +38,24 @@ class KeptPart extends BlockEmbed {
 
   static value(part: HTMLElement): string | undefined {
     return part.dataset.html;
+  }
+}
+
+/** An icon between words. */
+class KeptIcon extends Embed {
+  static blotName = "kept-icon";
+  static tagName = "span";
+  static className = "ql-kept-icon";
+
+  static create(html: string): Element {
+    const icon = super.create(html) as HTMLElement;
+    icon.dataset.html = html;
+    icon.innerHTML = sanitizeInline(html);
+    return icon;
+  }
+
+  static value(icon: HTMLElement): string | undefined {
+    return icon.dataset.html;
   }
 }
 
@@ -80,6 +100,7 @@ export function registerFormats(): void {
       "formats/hr": HorizontalRule,
       "formats/image": KeptImage,
       "formats/kept": KeptPart,
+      "formats/kept-icon": KeptIcon,
       "formats/video": ConfinedVideo,
       ...Object.fromEntries(keptStyles.map((style) => [`formats/${style.attrName}`, style])),
       "formats/kept-words": KeptWords,
@@ -112,6 +133,7 @@ export const acceptedFormats = [
   "hr",
   "video",
   "kept",
+  "kept-icon",
   "kept-words",
   ...keptStyles.map(({ attrName }) => attrName),
 ];

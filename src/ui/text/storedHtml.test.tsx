@@ -36,6 +36,10 @@ test.each([
     "what was made elsewhere",
     '<p style="margin-left: 40px;">a <span style="font-size: 14pt;">large</span> <mark>marked</mark> <code>word</code></p><ul><li style="margin-bottom: 8px;">dot</li></ul>',
   ],
+  [
+    "icons and the looks of lines",
+    '<p style="line-height: 2;">a <span style="text-transform: uppercase;">word</span> <i class="fas fa-star"></i></p>',
+  ],
   ["a rule", "<p>above</p><hr><p>below</p>"],
   [
     "a placed image",
@@ -63,6 +67,11 @@ test("a frame around a whole text doesn't make one part of it", () => {
   const quill = open(`<div><div><p>above</p>${table}</div><p>below</p></div>`);
   expect(quill.getText()).toContain("above");
   expect(toStoredHtml(quill.root)).toBe(`<p>above</p>${table}<p>below</p>`);
+});
+
+test("a line that was centred elsewhere stays so until somebody aligns it", () => {
+  const quill = open('<h2 class="text-center">Plan</h2>');
+  expect(toStoredHtml(quill.root)).toBe('<h2 class="ql-align-center">Plan</h2>');
 });
 
 test("opens Markdown as its readers see it", () => {

@@ -2,6 +2,9 @@
 const aside = document.implementation.createHTMLDocument();
 
 const unknownParts = "table, details, dl, figure, ruby, audio, video, input";
+const icons = ':is(i, span):empty:is([class*="fa-"], [class*="ss-"], [class*="flaticon-"])';
+/** Lines that were centred elsewhere than in the editor, which has a class of its own for them. */
+const centred = ".text-center";
 
 /** Stored texts are HTML, or else Markdown. */
 export const isHtml = (text: string): boolean => /^\s*<[a-z]/i.test(text);
@@ -17,14 +20,18 @@ export function withKeptParts(html: string): string {
   const unknown = [...body.children].filter(
     (part) => part.matches(unknownParts) || part.querySelector(unknownParts),
   );
-  if (unknown.length === 0) return html;
-  for (const part of unknown) {
-    const kept = document.createElement("div");
-    kept.className = "ql-kept";
-    kept.dataset.html = part.outerHTML;
-    part.replaceWith(kept);
-  }
+  if (unknown.length === 0 && !body.querySelector(`${icons}, ${centred}`)) return html;
+  for (const part of unknown) keep(part, "div", "ql-kept");
+  for (const icon of body.querySelectorAll(icons)) keep(icon, "span", "ql-kept-icon");
+  for (const line of body.querySelectorAll(centred)) line.classList.add("ql-align-center");
   return body.innerHTML;
+}
+
+function keep(part: Element, tag: string, className: string): void {
+  const kept = document.createElement(tag);
+  kept.className = className;
+  kept.dataset.html = part.outerHTML;
+  part.replaceWith(kept);
 }
 
 /**
@@ -40,7 +47,7 @@ export function toStoredHtml(editorRoot: HTMLElement, addressOf = (address: stri
   }
   for (const part of root.querySelectorAll(".ql-ui")) part.remove();
   for (const frame of root.querySelectorAll("iframe")) frame.removeAttribute("sandbox");
-  const kept = [...root.querySelectorAll<HTMLElement>(".ql-kept")];
+  const kept = [...root.querySelectorAll<HTMLElement>(".ql-kept, .ql-kept-icon")];
   for (const part of kept) part.replaceChildren();
   for (const list of root.querySelectorAll("ol")) splitList(list);
   for (const block of root.querySelectorAll(".ql-code-block-container")) {
