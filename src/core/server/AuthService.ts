@@ -137,7 +137,7 @@ export class AuthService extends GraphClientHolder {
       return this.hasCredentials() ? refuse("network") : { result: false, reason: "auth" };
     }
     try {
-      await this.signIn();
+      await SessionOwner.Instance.renewOrEnd();
       return { result: true };
     } catch {
       return { result: false, reason: "auth" };

@@ -136,6 +136,12 @@ test("a refused renewal ends the session, and what is stored waits for the perso
   expect(store.getGlobalItem("sessionSettings:o1")).toBe("{}");
 });
 
+test("a no to a renewal ahead of time ends nothing while the session holds", async () => {
+  platformWith(refused);
+  await expect(auth.signIn()).rejects.toBeUndefined();
+  expect((await ask()).data.profile?.name).toBe("Ann");
+});
+
 test("a server that fails to renew ends nothing", async () => {
   sessions = [];
   platformWith(() => new Response("", { status: 500 }));

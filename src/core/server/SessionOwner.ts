@@ -67,7 +67,7 @@ export class SessionOwner {
     const { person } = currentSession.state;
     const hasLeft = () => currentSession.state.person !== person;
     if (sharedCookie.isUsed) {
-      await sharedCookie.hold(() => this.renew().catch(tellLineDown));
+      await sharedCookie.hold(() => this.renewOrEnd().catch(tellLineDown));
       if (hasLeft()) throw new Error("Signed out");
     }
     const { renewals } = this;
@@ -79,7 +79,10 @@ export class SessionOwner {
     return carrySession(address, request);
   }
 
-  /** Trades the stored token for a new session. Rejects as `SessionEndpoint.login` does. */
+  /**
+   * Trades the stored token for a new session. Rejects as `SessionEndpoint.login` does, and ends nothing: the session
+   * can still hold.
+   */
   renew(): Promise<true> {
     const credentials = SessionCredentials.credentials();
     const token = credentials.password;
@@ -91,11 +94,21 @@ export class SessionOwner {
     return outcome;
   }
 
+  /** The same where the session holds no more: whose sign-in the server refuses has to sign in again. */
+  async renewOrEnd(): Promise<true> {
+    try {
+      return await this.renew();
+    } catch (failure) {
+      if (failure === undefined && isSignedIn(currentSession.state)) this.lock();
+      throw failure;
+    }
+  }
+
   /** The same for those whose request waits for it. To them, one that fails is a line that is down, as `fetch` tells it. */
   async renewForRequests(): Promise<true> {
     // Somebody can set the clock back.
     const lately = this.openings.filter((openedAt) => Math.abs(secondsSince(openedAt)) < 60);
-    return lately.length < mostSessions ? this.renew().catch(tellLineDown) : tellLineDown();
+    return lately.length < mostSessions ? this.renewOrEnd().catch(tellLineDown) : tellLineDown();
   }
 
   /**
@@ -145,17 +158,12 @@ export class SessionOwner {
   }
 
   private async login(credentials: SessionCredentials): Promise<true> {
-    try {
-      if (sharedCookie.isUsed) await this.takeCookie(credentials);
-      else await SessionEndpoint.Instance.login(credentials);
-      this.renewals += 1;
-      this.openings = [...this.openings, Date.now()].slice(-mostSessions);
-      currentSession.take("confirmed");
-      return true;
-    } catch (failure) {
-      if (failure === undefined) this.lock();
-      throw failure;
-    }
+    if (sharedCookie.isUsed) await this.takeCookie(credentials);
+    else await SessionEndpoint.Instance.login(credentials);
+    this.renewals += 1;
+    this.openings = [...this.openings, Date.now()].slice(-mostSessions);
+    currentSession.take("confirmed");
+    return true;
   }
 
   /** The end of the last session should not come after the beginning of the next one. */
