@@ -27,18 +27,11 @@ const lastRequest = (headers?: Record<string, string>): RequestInit => ({
 });
 
 /** Whatever the server says no to is over. It has to be asked again where it could not say. */
-async function settled(answer: Response): Promise<Response> {
+async function settled(asked: Promise<Response>): Promise<void> {
+  const answer = await asked;
   const { ok, status } = answer;
   const isOpen = status >= 500 || (status !== 401 && isPassing(status));
-  if (isOpen || (ok && isPage(await answer.clone().text()))) throw new Error(`Not confirmed: ${status}`);
-  return answer;
-}
-
-/** Whether the server did it. It can also say no with a status that means yes. */
-async function isDone(answer: Response): Promise<boolean> {
-  if (!(await settled(answer)).ok) return false;
-  const { data, errors, error, result } = await answer.json().catch(() => ({}));
-  return !errors && !error && result !== false && !Object.values(data ?? {}).includes(null);
+  if (isOpen || (ok && isPage(await answer.text()))) throw new Error(`Not confirmed: ${status}`);
 }
 
 /** The REST address where a sign-in token is traded for a session. */
@@ -88,43 +81,28 @@ export class SessionEndpoint {
     }
   }
 
-  /**
-   * Opens a session beside the one that this client uses. Answers with the headers that name it, or with nothing where
-   * the server no longer takes the sign-in.
-   */
-  async openAside(credentials: SessionCredentials): Promise<Record<string, string> | undefined> {
-    const aside = { ...credentials, transport: "headers" } as const;
-    const { headers } = await settled(await this.post(aside, AbortSignal.timeout(longestRequest), "omit"));
-    const session = headers.get("Set-Authorization");
-    return session ? { Authorization: session, "Refresh-Token": refreshToken(headers) } : undefined;
+  /** Ends the session that the headers name, else that of the cookie. */
+  logout(headers?: Record<string, string>): Promise<void> {
+    return settled(fetch(this.address, { method: "DELETE", ...lastRequest(headers) }));
   }
 
-  /** Ends the session that the headers name, else that of the cookie. False: it is none any more. */
-  async logout(headers?: Record<string, string>): Promise<boolean> {
-    return isDone(await fetch(this.address, { method: "DELETE", ...lastRequest(headers) }));
-  }
-
-  /** Registers a device for whom the headers name. False: the server doesn't take it from them. */
-  async registerDevice(device: DeviceDescriptor, headers: Record<string, string>): Promise<boolean> {
+  /** Registers a device for whom the headers name. */
+  async registerDevice(device: DeviceDescriptor, headers: Record<string, string>): Promise<void> {
     const { requestBody } = await import("./GraphEndpoint");
-    const answer = await fetch(`${BrandConfig.getRestServer()}/user/graphql`, {
+    const asked = fetch(`${BrandConfig.getRestServer()}/user/graphql`, {
       method: "POST",
       body: requestBody(registerDevice, device),
       ...lastRequest({ ...headers, "Content-Type": "application/json" }),
     });
-    return isDone(answer);
+    await settled(asked);
   }
 
-  private async post(
-    credentials: SessionCredentials,
-    signal: AbortSignal,
-    mode = Platform.credentialSetting(),
-  ): Promise<Response> {
+  private async post(credentials: SessionCredentials, signal: AbortSignal): Promise<Response> {
     try {
       return await fetch(this.address, {
         method: "POST",
         headers: asJson,
-        credentials: mode,
+        credentials: Platform.credentialSetting(),
         body: JSON.stringify(credentials),
         signal,
       });

@@ -179,6 +179,9 @@ test("a sign-out without network reaches the server once the line is back", asyn
   const session = sessions.at(-1);
   fakePlatform({});
   await auth.signOut();
+  expect(unconfirmed().map((key) => store.getGlobalItem(key))).toEqual([
+    expect.not.stringContaining("secret"),
+  ]);
   const platform = platformWith(openSession);
   window.dispatchEvent(new Event("online"));
   await vi.waitFor(() => expect(platform.named("DELETE /session")).toHaveLength(1));
@@ -200,10 +203,8 @@ test.each([
   { status: 200, asked: 1 },
   { status: 200, body: "OK", asked: 1 },
   { status: 200, body: "<!DOCTYPE html><title>Back soon</title>", asked: 2 },
-  // The session has expired: another one ends the sign-in.
-  { status: 401, asked: 2 },
-  { status: 200, body: '{"errors":[{"message":"Who?"}]}', asked: 2 },
-  { status: 404, asked: 2 },
+  { status: 401, asked: 1 },
+  { status: 404, asked: 1 },
   { status: 503, asked: 2 },
 ])("a sign-out that the server answers with $status $body is sent $asked times", async (answer) => {
   const { status, body = "", asked } = answer;
@@ -248,21 +249,6 @@ describe("a phone that gets somebody's messages", () => {
     ]);
     expect(platform.requests[0]!.variables.recordId).toBe("record-1");
     expect(store.getGlobalItem("sessionToken")).toBe("session 2");
-  });
-
-  test.each([
-    refused,
-    () => Response.json({ data: null, errors: [{ message: "Who?" }] }),
-    () => Response.json({ data: { registerDevice: null } }),
-  ])("is taken from them with another session where theirs has expired (%#)", async (refuse) => {
-    const isKnown = ({ headers }: FakeRequest) => headers.authorization !== "session 1";
-    platform.answers.registerDevice = (request: FakeRequest) =>
-      isKnown(request) ? { registerDevice: "record-1" } : refuse();
-    platform.answers["DELETE /session"] = (request: FakeRequest) => (isKnown(request) ? {} : refused());
-    await auth.signOut();
-    const taken = platform.named("registerDevice").map(phone);
-    expect(taken.at(-1)).toEqual(["registerDevice", "session 2", ""]);
-    expect(unconfirmed()).toEqual([]);
   });
 
   test("is taken from them when they start over, though what they left here waits for them", async () => {
@@ -311,8 +297,6 @@ describe("a cookie that several hosts share", () => {
     window.dispatchEvent(new Event(isInFront ? "focus" : "blur"));
   };
   const openSession = ({ variables }: FakeRequest) => {
-    if (variables.transport === "headers")
-      return Response.json({}, { headers: { "Set-Authorization": "aside" } });
     person = variables.email;
     return {};
   };
@@ -368,7 +352,7 @@ describe("a cookie that several hosts share", () => {
     { who: "somebody else is signed in here", next: "bob@example.com" },
     { who: "the same person is back", next: "ann@example.com" },
     { who: "it names the person at another host", next: undefined },
-  ])("doesn't end for a sign-out that is heard when $who, but the session does", async ({ next }) => {
+  ])("doesn't end for a sign-out that is heard when $who", async ({ next }) => {
     look(true);
     await auth.signIn();
     platform.answers["DELETE /session"] = () => new Response("", { status: 503 });
@@ -382,15 +366,7 @@ describe("a cookie that several hosts share", () => {
     platform.answers["DELETE /session"] = {};
     window.dispatchEvent(new Event("online"));
     await vi.waitFor(() => expect(unconfirmed()).toEqual([]));
-    // One is enough for all tries.
-    const opened = platform
-      .named("POST /session")
-      .filter(({ variables }) => variables.transport === "headers");
-    expect(opened).toMatchObject([{ credentials: "omit", variables: { password: "secret" } }]);
-    const ended = platform.named("DELETE /session").slice(refusals);
-    expect(ended.map(({ headers, credentials }) => [headers.authorization, credentials])).toEqual([
-      ["aside", "omit"],
-    ]);
+    expect(platform.named("DELETE /session")).toHaveLength(refusals);
   });
 });
 

@@ -7,24 +7,22 @@ import { StorageKeys } from "../support/storage/StorageKeys";
 import { currentSession } from "./currentSession";
 import { isSamePerson, isSignedIn } from "./nextSession";
 import { ProfileService } from "./ProfileService";
-import { SessionCredentials } from "./SessionCredentials";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { sessionHeaders } from "./sessionHeaders";
 import { sharedCookie } from "./sharedCookie";
 
-/** Somebody who has left this device, with all that ends their stay. */
+/** Somebody who has left this device, with what ends their stay. Their sign-in token is no part of it. */
 type Departure = {
   id: string;
+  /** Their e-mail address: a cookie can name somebody else by now. */
+  person?: string;
+  /** Earlier versions kept all that opens a session. */
+  signIn?: { email: string };
   /** The headers that name their session, where no cookie does. */
   session: Record<string, string>;
-  /** Opens another session where theirs has expired, or the cookie names somebody else's by now. */
-  signIn: SessionCredentials;
   /** It gets their messages until it is taken from them. */
   device?: DeviceDescriptor;
 };
-
-/** What the platform has to confirm, in this order: without a session nobody can give the device back. */
-const steps = [giveDeviceBack, endSession];
 
 const beginning = "departure:";
 
@@ -35,10 +33,7 @@ const earlierList = "endedSessions";
 
 function takeOverEarlier(): void {
   const earlier = LocalStore.Instance.getObject<Record<string, string>[]>(earlierList) ?? [];
-  for (const { person: email = "", ...session } of earlier) {
-    const signIn = { ...SessionCredentials.credentials(), email, userId: undefined, password: "", uid: "" };
-    keep({ id: newUuid(), session, signIn });
-  }
+  for (const { person, ...session } of earlier) keep({ id: newUuid(), person, session });
   LocalStore.Instance.removeObject(earlierList);
 }
 
@@ -57,7 +52,9 @@ async function report(key: string): Promise<void> {
   const departure = LocalStore.Instance.getObject<Departure>(key);
   // Another tab can have been faster.
   if (!departure) return;
-  for (const step of steps) await step(departure);
+  // Without a session nobody can give the device back.
+  await giveDeviceBack(departure);
+  await endSession(departure);
   LocalStore.Instance.removeObject(key);
 }
 
@@ -66,9 +63,9 @@ export const departures = {
   /** The person whom requests name now leaves. */
   add(): Promise<void> {
     if (isSignedIn(currentSession.state)) {
-      const signIn = SessionCredentials.credentials();
+      const { person } = currentSession.state;
       const device = pushDevice();
-      const departure = { id: newUuid(), session: sessionHeaders(), signIn, device };
+      const departure = { id: newUuid(), person, session: sessionHeaders(), device };
       keep(departure);
       registered = ProfileService.Instance.registration.then((recordId) => {
         if (recordId && device?.recordId === "new") keep({ ...departure, device: { ...device, recordId } });
@@ -91,35 +88,18 @@ function pushDevice(): DeviceDescriptor | undefined {
   return { ...Platform.deviceDescriptor(), deviceToken: "" };
 }
 
-async function giveDeviceBack(departure: Departure): Promise<void> {
-  const { device } = departure;
-  if (!device) return;
-  await inTheirName(departure, (session) => SessionEndpoint.Instance.registerDevice(device, session));
+async function giveDeviceBack({ device, session }: Departure): Promise<void> {
+  if (device && session.Authorization) await SessionEndpoint.Instance.registerDevice(device, session);
 }
 
-async function endSession(departure: Departure): Promise<void> {
-  if (await isInCookie(departure)) await SessionEndpoint.Instance.logout();
-  else await inTheirName(departure, (session) => SessionEndpoint.Instance.logout(session));
+async function endSession({ person, signIn, session }: Departure): Promise<void> {
+  if (session.Authorization) await SessionEndpoint.Instance.logout(session);
+  else if (await isInCookie(person ?? signIn?.email)) await SessionEndpoint.Instance.logout();
 }
 
 /** By now, the cookie can name somebody else's session, or the person's next one. */
-async function isInCookie({ signIn }: Departure): Promise<boolean> {
+async function isInCookie(person = ""): Promise<boolean> {
   if (!sharedCookie.isUsed || isSignedIn(currentSession.state)) return false;
   const named = await sharedCookie.person();
-  return !isSignedIn(currentSession.state) && isSamePerson(signIn.email, named ?? "");
-}
-
-async function inTheirName(
-  departure: Departure,
-  ask: (session: Record<string, string>) => Promise<boolean>,
-): Promise<void> {
-  const { session, signIn } = departure;
-  if (session.Authorization && (await ask(session))) return;
-  const another = await SessionEndpoint.Instance.openAside(signIn);
-  // Without one, the platform has ended the sign-in with all that it opened.
-  if (!another) return;
-  // This session has to be ended, too.
-  departure.session = another;
-  keep(departure);
-  await ask(another);
+  return !isSignedIn(currentSession.state) && isSamePerson(person, named ?? "");
 }
