@@ -128,8 +128,9 @@ export class AppContext {
   }
 
   static set wizardComplete(wizardComplete: boolean) {
-    // Stays when they sign out, so that the wizard greets the next person but not this one again.
-    if (wizardComplete) LocalStore.Instance.setGlobalItem(BrandConfig.wizardKey(held.profile), "true");
+    if (wizardComplete) {
+      for (const key of BrandConfig.wizardKeys(held.profile)) LocalStore.Instance.setGlobalItem(key, "true");
+    }
     hold({ wizardComplete });
   }
 

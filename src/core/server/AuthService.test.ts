@@ -119,24 +119,18 @@ describe("signing in and out", () => {
     expect(auth.getOrgId()).toBe("");
     expect(AppContext.profile).toEqual({});
     const left = Object.keys(localStorage).map((key) => key.replace(/.*-/, ""));
-    expect(left.sort()).toEqual(["locale", "wizardComplete:u1:o1"]);
+    expect(left.sort()).toEqual(["locale", "wizardComplete:u1"]);
   });
 
   test("the profile wizard greets the next person, but not again the one who has completed it", async () => {
     fakePlatform({ "DELETE /session": {} });
     AppContext.profile = { id: "u1" };
-    AppContext.orgId = "o1";
     AppContext.wizardComplete = true;
     await auth.signOut();
-    const isAsked = (id: string, orgId: string, isOrgs?: boolean) => {
-      AppContext.orgId = orgId;
-      return !BrandConfig.isWizardComplete({ id }, isOrgs);
-    };
-    expect([isAsked("u1", "o1"), isAsked("u2", "o1"), isAsked("u1", "o2")]).toEqual([false, true, true]);
-    expect(isAsked("u1", "o2", false)).toBe(false);
-    // What an older version knew of the device.
-    LocalStore.Instance.setGlobalItem("wizardComplete", "true");
-    expect([isAsked("u1", "o2"), isAsked("u2", "o1")]).toEqual([false, false]);
+    // Kept by an earlier version.
+    LocalStore.Instance.setGlobalItem("wizardComplete:u3:o1", "true");
+    const isAsked = (id: string) => !BrandConfig.isWizardComplete({ id });
+    expect(["u1", "u2", "u3"].map(isAsked)).toEqual([false, true, false]);
   });
 
   test("somebody else who signs in without a sign-out finds nothing of the person before", () => {

@@ -82,21 +82,6 @@ test.each([
   expect(AppContext.fontColor).toBe(shown);
 });
 
-test.each([
-  { wizard: { start: "p1" }, isAsked: true },
-  { wizard: {}, isAsked: false },
-])(
-  "whoever told another org about themselves is asked here with $wizard: $isAsked",
-  ({ wizard, isAsked }) => {
-    AppContext.profile = { id: "u1" };
-    AppContext.orgId = "o1";
-    AppContext.wizardComplete = true;
-    AppContext.orgId = "o2";
-    OrgSession.start({ id: "o2", options: JSON.stringify({ settings: { wizard } }) });
-    expect(AppContext.wizardComplete).toBe(!isAsked);
-  },
-);
-
 test("the date of a program stays when its context is cleared", () => {
   AppContext.saveProgramContext({ day: 3 }, "2024-05-01");
   AppContext.clearProgramContext();

@@ -5,7 +5,6 @@ import { Role } from "../support/records/Role";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
 import { AppContext } from "./AppContext";
-import { OrgSettings } from "./OrgSettings";
 import type { OrgRecord } from "./orgSessionDocument";
 import { sessionChanges } from "./sessionChanges";
 import { orgStarted, signedOut } from "./sessionEvents";
@@ -41,11 +40,7 @@ export class OrgSession {
     AppContext.membershipStatus = org.externalStatus;
     AppContext.externalId = org.externalId;
     AppContext.title = org.title;
-    AppContext.wizardComplete = BrandConfig.isWizardComplete(
-      AppContext.profile,
-      // What admins have taken back leaves an empty record.
-      Object.values(OrgSettings.setting("wizard", {})).some(Boolean),
-    );
+    AppContext.wizardComplete = BrandConfig.isWizardComplete(AppContext.profile);
 
     const primary = org.primaryColor || OrgSession.DefaultColor;
     const secondary = org.secondaryColor || OrgSession.DefaultSecondary;

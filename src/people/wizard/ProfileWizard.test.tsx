@@ -6,7 +6,6 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { Refusal } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
-import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { todayHere } from "../../core/support/dates/calendarDay";
 import { Platform } from "../../core/support/platform/Platform";
 import { LocalStore } from "../../core/support/storage/LocalStore";
@@ -152,31 +151,6 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   expect(platform.named("createUserDispatch").map(({ variables }) => JSON.parse(variables.data))).toEqual([
     { aim: "Rest" },
   ]);
-});
-
-test("a second try counts for the org in which the wizard began", async () => {
-  const asked = AppContext.orgId;
-  let stored = AppContext.profile;
-  let isRefused = true;
-  fakePlatform({
-    profileAndOrgs: () => ({ orgs: [], profile: stored }),
-    updateProfile: ({ variables }) => {
-      if (!isRefused) stored = { ...stored, ...variables };
-      return { updateProfile: !isRefused };
-    },
-  });
-  const { user, next, onClose } = await open({});
-  await user.type(await screen.findByRole("textbox", { name: "First" }), "a");
-  for (let step = 0; step < 4; step++) await next();
-  await screen.findByText("Your profile could not be saved.");
-
-  isRefused = false;
-  AppContext.orgId = "4c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
-  await user.click(screen.getByRole("button", { name: "Try again" }));
-  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
-  expect(AppContext.wizardComplete).toBe(false);
-  AppContext.orgId = asked;
-  expect(BrandConfig.isWizardComplete(AppContext.profile)).toBe(true);
 });
 
 test("a half-typed date of birth isn't passed over", async () => {

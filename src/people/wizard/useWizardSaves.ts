@@ -1,9 +1,7 @@
 import { useRef, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { Visit } from "../../core/server/Visit";
-import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { Log } from "../../core/support/Log";
-import { LocalStore } from "../../core/support/storage/LocalStore";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { IntakeEntry } from "./IntakeTrackerStep";
 
@@ -26,8 +24,7 @@ export function useWizardSaves(onSaved: () => void, onSent: (entry: Dispatch) =>
     if (entry) await sendOnce(entry);
     if (!(await saveProfile())) throw new Error("The profile was not saved");
     visit.check();
-    if (visit.isOpen) AppContext.wizardComplete = true;
-    else LocalStore.Instance.setGlobalItem(BrandConfig.wizardKey(AppContext.profile, visit.org), "true");
+    AppContext.wizardComplete = true;
   };
 
   const saveAll = async (saveProfile: () => Promise<boolean>, entry?: IntakeEntry) => {

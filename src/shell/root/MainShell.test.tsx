@@ -9,7 +9,7 @@ import { signedInShell } from "./signedInShell";
 
 vi.mock("../../people/wizard/ProfileWizard", () => ({ default: () => "Welcome" }));
 
-test("each org welcomes people once, also when they come back from another one", async () => {
+test("the welcome of an org stays until its last words are read, but not in another org", async () => {
   signedInShell("web");
   const enter = (orgId: string, isComplete: boolean) =>
     act(async () => {

@@ -1,7 +1,6 @@
 import { DomUtils } from "../platform/DomUtils";
 import { nativeShell, PlatformTarget } from "../platform/nativeShell";
 import { settings } from "../platform/settings";
-import { currentContext } from "../records/currentContext";
 import { LocalStore } from "../storage/LocalStore";
 import { StorageKeys } from "../storage/StorageKeys";
 import { BrandFeature } from "./BrandFeature";
@@ -103,17 +102,17 @@ export const BrandConfig = {
   /** Whether people are shown by an informal form of their names. */
   informalName: (): boolean => BrandConfig.getBrand() === tamburo,
 
-  /** Each org welcomes its members once. */
-  wizardKey: (profile?: { id?: unknown } | null, orgId = currentContext.orgId): string =>
-    `${StorageKeys.wizardComplete}:${profile?.id}:${orgId}`,
+  /** Sign-out takes the device's and leaves the person's: the wizard greets the next one, but not them again. */
+  wizardKeys: (profile?: { id?: unknown } | null): readonly string[] => [
+    StorageKeys.wizardComplete,
+    `${StorageKeys.wizardComplete}:${profile?.id}`,
+  ],
 
-  /** An org that adds nothing of its own to the wizard leaves those alone who went through it elsewhere. */
-  isWizardComplete(profile?: { id?: unknown; dob?: unknown } | null, isOrgs = true): boolean {
-    const isSet = (key: string) => LocalStore.Instance.getGlobalItem(key) === "true";
-    const ofPerson = `${StorageKeys.wizardComplete}:${profile?.id}`;
-    // Older versions knew of the device or the person only.
-    if ([BrandConfig.wizardKey(profile), ofPerson, StorageKeys.wizardComplete].some(isSet)) return true;
-    if (!isOrgs && LocalStore.Instance.keysFrom(`${ofPerson}:`).length > 0) return true;
+  isWizardComplete(profile?: { id?: unknown; dob?: unknown } | null): boolean {
+    const [ofDevice = "", ofPerson = ""] = BrandConfig.wizardKeys(profile);
+    if (LocalStore.Instance.getGlobalItem(ofDevice) === "true") return true;
+    // Earlier versions added the org to it.
+    if (LocalStore.Instance.keysFrom(ofPerson).length > 0) return true;
     return BrandConfig.getBrand() === pressona && Boolean(profile?.dob);
   },
 
