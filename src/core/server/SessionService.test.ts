@@ -257,16 +257,6 @@ describe("menus", () => {
     expect([service.goHome(), service.startPage]).toEqual(["/o/page", "/o/page"]);
   });
 
-  test("shortcuts lead only to swimlanes where the person may post, and to any tracker", () => {
-    const to = (options: object) => ({ title: Object.values(options).join(), target: "post", options });
-    const lanes = ["news", "s2", "board"].map((swimlane) => to({ swimlane }));
-    const shortcut = menu({ list: [to({}), ...lanes, to({ tracker: "weight" })] });
-    const swimlanesForPost = [{ id: "s1", handle: "news" }, { id: "s2" }];
-    const trackers = [{ id: "t1", handle: "weight" }];
-    service.processData(orgData("a", { shortcut, swimlanesForPost, trackers, trackerLinks: [] }));
-    expect(service.getRecipe().map(({ title }) => title)).toEqual(["", "news", "s2", "weight"]);
-  });
-
   test("an unreadable document gives the default menu, also after the org was refreshed", () => {
     for (const _time of [1, 2]) {
       service.processData(orgData("a", { menu: menu("{") }));

@@ -146,19 +146,13 @@ export class SessionService extends GraphClientHolder {
   processData(data: OrgSessionData): void {
     this.data = data;
     this.menuOptions.clear();
-    this.recipe = orgDocuments.shortcuts(this.layout("shortcut")).filter((entry) => this.canBegin(entry));
+    this.recipe = orgDocuments.shortcuts(this.layout("shortcut"));
     AppContext.groups = this.getGroups().map(({ handle }) => handle ?? "");
     this.navigation = this.processNavigation(
       orgDocuments.navigation(this.layout("menu")) ?? defaultNavigation(),
     );
     OrgSession.start(this.org);
     sessionChanges.announce();
-  }
-
-  /** Whoever may not post to a shortcut's swimlane would post for themselves instead. */
-  private canBegin({ target, options }: MenuEntry): boolean {
-    const lane = target === "post" && options?.swimlane;
-    return !lane || this.getSwimlaneAsPost().some(({ id, handle }) => id === lane || handle === lane);
   }
 
   /** Asks for an org's session data, never from a cache. */
