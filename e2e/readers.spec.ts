@@ -67,15 +67,15 @@ test("a private entry whose page reloads before its form has come stays private"
   await expect(other.getByText("Dear diary")).toHaveCount(0);
 });
 
-test("what a new member answers stays with them and their coaches where they may not post", async ({
+test("what a new member answers stays with them and their coaches where the swimlane is closed to them", async ({
   page,
   sandbox,
   sandboxPort,
 }) => {
   const org = memberOrg(sandbox);
-  const toNews = { swimlaneSelection: "selected", swimlaneApply: "news" };
-  setOptions(org, "intake", { ...toNews, security: undefined });
-  setOptions(org, "goals", toNews);
+  const isClosed = { swimlaneSelection: "selected", swimlaneApply: "staffroom" };
+  setOptions(org, "intake", { ...isClosed, security: undefined });
+  setOptions(org, "goals", isClosed);
   const before = new Set(storedWith(org, "Sleep better"));
   const added = () => storedWith(org, "Sleep better").filter((dispatch) => !before.has(dispatch));
   await page.goto("/");

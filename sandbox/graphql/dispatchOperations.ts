@@ -154,9 +154,14 @@ function detailsOf(caller: Caller, details: DispatchDetails, earlier?: Dispatch)
   });
 }
 
-/** Members write where one of their groups may. */
-function checkLane({ org, member }: Caller, id: string | undefined) {
-  if (id && !granted(org, member, "swimlane-create", org.records.swimlanes).some((lane) => lane.id === id)) {
+/** Members write where one of their groups may, and where the tracker files its entries. */
+function checkLane({ org, member }: Caller, id: string, trackerId?: string | null) {
+  const { swimlanes, trackers } = org.records;
+  const tracker = trackers.find((record) => record.id === trackerId);
+  const { swimlaneApply } = JSON.parse((tracker && trackerConfig(tracker)) ?? "{}");
+  const open = granted(org, member, "swimlane-create", swimlanes);
+  const isOpen = (lane: OrgRecord) => lane.handle === swimlaneApply || open.includes(lane);
+  if (!swimlanes.some((lane) => lane.id === id && isOpen(lane))) {
     throw new Refusal("Your groups may not write this");
   }
 }
@@ -276,7 +281,7 @@ export const dispatchOperations: Operations = {
   },
 
   createSwimlaneDispatch({ swimlaneId, ...details }: NewDispatch & { swimlaneId: string }, caller) {
-    checkLane(caller, swimlaneId);
+    checkLane(caller, swimlaneId, details.trackerId);
     return create(caller, { swimlaneId }, details);
   },
 
@@ -290,7 +295,9 @@ export const dispatchOperations: Operations = {
     caller,
   ) {
     // What stands in a swimlane can be mended there, also by whoever may write nothing new any more.
-    if (caller.org.dispatches.get(id)?.swimlaneId !== swimlaneId) checkLane(caller, swimlaneId);
+    if (caller.org.dispatches.get(id)?.swimlaneId !== swimlaneId) {
+      checkLane(caller, swimlaneId, details.trackerId);
+    }
     return update(caller, id, { swimlaneId, userId: null }, details);
   },
 

@@ -217,6 +217,12 @@ test.each<Way>([
     readers: "Only you",
   },
   {
+    way: "a welcome wizard whose tracker files where its author only reads",
+    screen: () => <Intake tracker={filed!} />,
+    button: typed("Submit"),
+    readers: "Board",
+  },
+  {
     way: "a welcome wizard whose swimlane is closed",
     screen: () => <Intake tracker={closed!} />,
     button: typed("Submit"),

@@ -28,10 +28,10 @@ export function addressUnder(
   return address;
 }
 
-/** Where somebody may not post what their org asks of them, it stays between them and their coaches. */
+/** Where a swimlane is closed to whom their org asks, the answers stay between them and their coaches. */
 export function intakeAddress(tracker: Tracker, userId: string): KnownAddress {
-  // Nobody comes back to the questions when a swimlane refuses the answers.
-  const address = addressUnder(tracker, { people: [userId] }, { ...writerFacts(tracker.id), readable: [] });
+  // Nobody comes back to the questions.
+  const address = addressUnder(tracker, { people: [userId] });
   if (address.state === "ready") return address;
   return addressUnder(tracker, { ...ownEntryOf([userId]), level: DispatchSecurity.Private });
 }
