@@ -116,7 +116,7 @@ function Intake({ tracker }: { tracker: string }) {
   const [entry, setEntry] = useState<IntakeEntry>();
   return (
     <>
-      <IntakeTrackerStep userId="me" trackerId={tracker} onUpdate={setEntry} />
+      <IntakeTrackerStep isNew userId="me" trackerId={tracker} onUpdate={setEntry} />
       <button type="button" onClick={() => entry!.send(Visit.now())}>
         Submit
       </button>

@@ -1,5 +1,6 @@
 import { lazy, Suspense, useState } from "react";
 import type { Visit } from "../../core/server/Visit";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { useLatest } from "../../core/support/state/useLatest";
 import type { EntryAddress } from "../../dispatch/address/entryAddress";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -15,13 +16,16 @@ export type IntakeEntry = { dispatch: Dispatch; send: (visit: Visit) => void | P
 type IntakeTrackerStepProps = {
   userId: string;
   trackerId: string;
+  /** A new member, who may take what is filled in already as it is. */
+  isNew: boolean;
   /** What was filled in before, when somebody comes back to this step. */
   entry?: Dispatch;
   onUpdate: (entry: IntakeEntry) => void;
 };
 
 /** Asks a new member what the org wants to know, as the entry of a tracker. */
-export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }: IntakeTrackerStepProps) {
+export default function IntakeTrackerStep(props: IntakeTrackerStepProps) {
+  const { userId, trackerId, isNew, entry, onUpdate } = props;
   const { data, error, retry } = useLatest(() => startEntry(userId, entry), [userId, trackerId]);
   const [address, setAddress] = useState<EntryAddress>();
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
@@ -47,8 +51,9 @@ export default function IntakeTrackerStep({ userId, trackerId, entry, onUpdate }
           }}
           onChange={(values, isEntered) => {
             dispatch.values = values;
-            // A form that was only looked at is no entry for others to read.
-            if (isEntered && address?.state === "ready") {
+            // An empty form is no entry for others to read, nor is what a later visitor only passes.
+            const isGiven = isEntered || (isNew && !Object.values(values).every(isMissing));
+            if (isGiven && address?.state === "ready") {
               onUpdate({ dispatch, send: (visit) => sendEntry(dispatch, visit) });
             }
           }}

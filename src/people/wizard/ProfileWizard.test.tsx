@@ -271,18 +271,25 @@ test.each([
   expect(await screen.findByRole("textbox", { name: "Aim" })).toHaveProperty("value", "");
 });
 
-test("a form that was only looked at is not sent", async () => {
+test.each([
+  { who: "a new member", known: "Run", startup: true, sent: [{ aim: "Run" }] },
+  { who: "a new member", known: "", startup: true, sent: [] },
+  { who: "whoever changes their profile", known: "Run", startup: false, sent: [] },
+])("a form that $who leaves with '$known', as it was, sends $sent", async ({ known, startup, sent }) => {
   const platform = fakePlatform({
     profileAndOrgs: { orgs: [], profile: AppContext.profile },
     updateProfile: { updateProfile: true },
     tracker: { trackers: [tracker] },
-    dataStore: { dataStore: { entries: [{ text: '{"aim":"Run"}' }] } },
+    createUserDispatch: { createUserDispatch: { result: true, id: "d1", error: null } },
+    dataStore: { dataStore: { entries: [{ text: JSON.stringify({ aim: known }) }] } },
   });
-  const { next, onClose } = await open({ edit: trackerId });
-  await screen.findByRole("textbox", { name: "First" });
-  for (let step = 0; step < 4; step++) await next();
-  await screen.findByDisplayValue("Run");
+  const { next, onClose } = await openQuestions(startup);
+  await waitFor(() => expect(platform.named("dataStore")).toHaveLength(1));
+  expect(await screen.findByRole("textbox", { name: "Aim" })).toBeTruthy();
+  if (known) await screen.findByDisplayValue(known);
   await next();
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
-  expect(platform.named("createUserDispatch")).toEqual([]);
+  await waitFor(() => expect(dispatchSender.items).toEqual([]));
+  const created = platform.named("createUserDispatch").map(({ variables }) => JSON.parse(variables.data));
+  expect(created).toEqual(sent);
 });

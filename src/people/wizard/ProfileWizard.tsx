@@ -131,6 +131,7 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
     <IntakeTrackerStep
       userId={userId}
       trackerId={trackerId}
+      isNew={startup}
       entry={entry.current?.dispatch}
       onUpdate={(filledIn) => {
         entry.current = filledIn;
