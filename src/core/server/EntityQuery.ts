@@ -11,17 +11,14 @@ export const EntityQuery = {
 
   /**
    * A test of a person's field for what somebody typed. The language has no way to write a quote within a text, and
-   * phones write curly ones, so what stands on both sides is looked for by itself: O'Brien is somebody with an "O" and
-   * a "Brien".
+   * phones write curly ones, so the longest piece between them is looked for: O'Brien is found by "Brien".
    */
   test(field: string, by: "contains" | "starts" | "is", typed: string): EntityQuery {
-    const [first = "", ...others] = typed
+    const pieces = typed
       .trim()
       .split(/['‘’\\]/)
-      .filter((part) => part.trim());
-    const start = by === "is" && others.length > 0 ? "contains" : by;
-    return [`${field} ${start} '${first}'`, ...others.map((part) => `${field} contains '${part}'`)].join(
-      " and ",
-    );
+      .filter((piece) => piece.trim())
+      .sort((one, other) => other.length - one.length);
+    return `${field} ${pieces.length > 1 ? "contains" : by} '${pieces[0] ?? ""}'`;
   },
 };

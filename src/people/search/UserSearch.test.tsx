@@ -16,7 +16,7 @@ test.each([
   {
     filter: filters.name,
     typed: "o'neil",
-    query: "all users filter name contains 'o' and name contains 'neil'",
+    query: "all users filter name contains 'neil'",
   },
   { filter: filters.phone, typed: "555010" },
   { filter: filters.phone, typed: "5550100", query: "all users filter phone is '5550100'" },

@@ -36,7 +36,5 @@ test("a direct chat is found by the other person's name alone", () => {
 });
 
 test("a quote can't end the text that people are searched by", () => {
-  expect(userSearchQuery("o'brien' or all users")).toBe(
-    "all users where any contains 'o' and any contains 'brien' and any contains ' or all users'",
-  );
+  expect(userSearchQuery("o'brien' or all users")).toBe("all users where any contains ' or all users'");
 });

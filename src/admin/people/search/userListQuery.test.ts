@@ -20,13 +20,13 @@ test.each([
     field: "last",
     status: "active",
     text: "O'Brien",
-    query: "all users status=active filter last starts 'O' and last contains 'Brien'",
+    query: "all users status=active filter last contains 'Brien'",
   },
   {
     field: "any",
     status: "active",
     text: "O’Leary ",
-    query: "all users status=active filter any contains 'O' and any contains 'Leary'",
+    query: "all users status=active filter any contains 'Leary'",
   },
   { field: "any", status: "active", text: "'", query: "all users status=active" },
 ] as const)("asks for $text in $field", ({ query, ...question }) => {
