@@ -19,13 +19,14 @@ export const AppUrlHandler = {
     const email = address.replaceAll(" ", "+") || "bad";
     const code = pin || "bad";
     const session = SessionService.Instance;
-    session.submitCodeAsync(code, email).catch((failure: unknown) => {
-      Log.error(["Sign-in by link failed", failure]);
-      // The page of such links tries once more, and says what is wrong. Whoever is signed in stays where they are.
-      if (!session.hasCredentials()) {
-        EventBus.send(EventBus.SystemNavigate, `/session/${encodeURIComponent(email)}/${code}`);
-      }
-    });
+    // The page of such links says what is wrong. Whoever is signed in stays where they are.
+    if (session.hasCredentials()) {
+      session
+        .submitCodeAsync(code, email)
+        .catch((failure: unknown) => Log.error(["Sign-in by link failed", failure]));
+    } else {
+      EventBus.send(EventBus.SystemNavigate, `/session/${encodeURIComponent(email)}/${code}`);
+    }
     NativeBridge.closeBrowser();
   },
 
