@@ -13,6 +13,7 @@ export default function ReadersNote({ level, lane, people = [] }: ReadersNotePro
   const isAboutOthers = people.some((id) => id !== AppContext.userId);
   // A private entry stays private in the lane into which it is moved. It is nobody's there, and so no coach reads it.
   const isForFew = level === DispatchSecurity.Private || level === DispatchSecurity.Admin;
+  if (lane && !isForFew && !SessionService.Instance.swimlaneById(lane)) return null;
   const icon = securityIcon(level) ?? securityIcon(DispatchSecurity.Org)!;
   return (
     <p className="text-muted">

@@ -6,6 +6,7 @@ const lanes = [
   { id: "l2", handle: "box" },
 ];
 const diary = { security: { setting: "private" } } as const;
+const laneId = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a61";
 const toBox = { swimlaneSelection: "selected", swimlaneApply: "box" } as const;
 const asks = { requireResponse: "enabled", requireResponseApply: "confirm" } as const;
 const stored = { isStored: true, settledFor: "t", people: ["ann"], level: null, lane: null, response: null };
@@ -90,6 +91,12 @@ test.each<Case>([
     { state: "refused", reason: "lane", name: "box" },
   ],
   ["an opener's unknown lane", { base: { lane: "gone" } }, { state: "refused", reason: "lane" }],
+  ["the same by its id", { base: { lane: laneId } }, { lane: laneId }],
+  [
+    "the same where one may only read",
+    { base: { lane: laneId }, readable: [{ id: laneId }] },
+    { state: "refused", reason: "lane" },
+  ],
   [
     "the tracker's lane before the author's earlier people",
     { trackerId: "t", options: toBox, choices: { people: ["u1"], lane: { id: null, under: null } } },

@@ -1,3 +1,4 @@
+import { isUuid } from "../../core/support/records/ids";
 import { DispatchSecurity, isStricter, securityOrder } from "../record/DispatchSecurity";
 import { securityDefaults, type TrackerOptions } from "../trackers/TrackerOptions";
 
@@ -77,7 +78,7 @@ export function entryAddress(facts: AddressFacts): EntryAddress {
   const known = options === "gone" ? {} : options;
   const place = laneOf(facts, isSettled, known);
   const lane = lanesUnder(facts, known).find((other) => place && isLane(other, place));
-  const isThere = base.isStored && place === base.lane;
+  const isThere = place === base.lane && (base.isStored || isGiven(facts));
   if (place && !lane && !isThere) return { state: "refused", reason: "lane", name: place };
 
   // Whoever reads a lane reads all of it, and the server takes no level there. One that was stored before stays.
@@ -91,6 +92,10 @@ export function entryAddress(facts: AddressFacts): EntryAddress {
     ...responseOf(facts, isSettled, known),
   };
 }
+
+/** Whoever opened the editor may know of a lane that is newer than these lists. Where one may only read is known. */
+const isGiven = ({ base, readable = [] }: AddressFacts) =>
+  base.settledFor === undefined && isUuid(base.lane) && !readable.some(({ id }) => id === base.lane);
 
 const isLane = ({ id, handle }: Lane, place: string) => id === place || handle === place;
 
