@@ -122,8 +122,9 @@ test("a save that fails ten times succeeds once, in the org where it was made", 
     createUserDispatch: () => {
       if (failures === 10) return { createUserDispatch: saved };
       failures += 1;
-      if (failures % 3 === 0) return new Response("", { status: 502 });
-      return { createUserDispatch: failures % 3 === 1 ? refused : null };
+      const unclear = [null, { id: null, result: null, error: null }];
+      if (failures % 4 === 0) return new Response("", { status: 502 });
+      return { createUserDispatch: failures % 4 === 1 ? refused : unclear[failures % 2] };
     },
     dispatchData: { dispatches: fakeDispatchPage() },
   });
