@@ -90,7 +90,7 @@ test.each<{ property: CaptureProperty; stored: unknown }>([
   { property: { default: "yes", $capture: { as: "check" } }, stored: true },
   { property: { default: "No", $capture: { as: "check" } }, stored: false },
   { property: { default: "lunch", enum: ["lunch"], $capture: { as: "dropdown" } }, stored: "lunch" },
-  { property: { default: "Lunch", enum: ["lunch"], $capture: { as: "dropdown" } }, stored: undefined },
+  { property: { default: "Lunch", enum: ["lunch"], $capture: { as: "dropdown" } }, stored: "Lunch" },
   { property: { default: "app", $capture: { as: "dropdown", rule: { setting: "never" } } }, stored: "app" },
   { property: { default: "a", enum: [["a", "Apple"]], $capture: { as: "radio" } }, stored: "a" },
   { property: { default: "2", $data: { source: [{ value: 2 }] }, $capture: { as: "popup" } }, stored: 2 },
@@ -146,16 +146,29 @@ test.each([
   { rule: always, other: "yes", state: "open" },
   { rule: always, other: "no", state: "hidden" },
   { rule: { ...always, action: "disable" }, other: "no", state: "locked" },
-  { rule: { ...always, action: "show" }, other: "no", state: "open" },
+  { rule: { ...always, action: "show" }, other: "no", state: "hidden" },
   { rule: { ...always, op: "not" }, other: "no", state: "open" },
   { rule: { setting: "rule", text: "" }, other: "no", state: "open" },
   { rule: { setting: "rule", text: "values.other is no" }, other: "no", state: "open" },
+  { rule: { setting: "rule", text: "values.other is no", action: "show" }, other: "yes", state: "open" },
   { rule: { setting: "rule", text: "no such language" }, other: "no", state: "hidden" },
 ])("$rule with $other is $state", ({ rule, other, state }) => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   open({ title: "Name", $capture: { rule } }, { other });
   const input = screen.queryByRole<HTMLInputElement>("textbox", { name: "Name" });
   expect(input ? (input.disabled ? "locked" : "open") : "hidden").toBe(state);
+});
+
+test("a switch that shows while it is on can be turned on again", async () => {
+  const property = { title: "Done", $capture: { as: "check", rule: { setting: "exists" } } };
+  const { user, values, unmount } = open(property, { it: true });
+  await user.click(screen.getByRole("checkbox"));
+  expect(values().it).toBe(false);
+  await user.click(screen.getByRole("checkbox"));
+  expect(values().it).toBe(true);
+  unmount();
+  open(property, { it: false });
+  expect(screen.queryByRole("checkbox")).toBeNull();
 });
 
 test.each([

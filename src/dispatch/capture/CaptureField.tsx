@@ -44,7 +44,9 @@ export default function CaptureField(props: CaptureFieldProps) {
 function OpenField(props: CaptureFieldProps) {
   const { api, component, value, document, onTrigger, fileCount, userId } = props;
   const [kind] = useState(() => captureKindOf(String(Tracker.getAttr("captureAs", component))));
-  const state = captureState(component.$capture?.rule, { value, document, userId });
+  const [wasFilled, setWasFilled] = useState(Boolean(value));
+  if (value && !wasFilled) setWasFilled(true);
+  const state = captureState(component.$capture?.rule, { value, wasFilled, document, userId });
   const { locale } = useIntl();
   const shown = useMemo(() => {
     const { title, description } = component;

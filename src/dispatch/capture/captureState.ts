@@ -14,17 +14,24 @@ export type CaptureRule = {
   op?: string;
 };
 
-type Entry = { value?: unknown; document: Record<string, unknown>; userId?: string };
+type Entry = {
+  value?: unknown;
+  /** The field had a value since it was opened. */
+  wasFilled?: boolean;
+  document: Record<string, unknown>;
+  userId?: string;
+};
 
 export function captureState(rule: CaptureRule | undefined, entry: Entry): "open" | "disabled" | "hidden" {
   switch (rule?.setting) {
     case "never":
       return "hidden";
     case "exists":
-      return isMissing(entry.value) ? "hidden" : "open";
+      // What somebody has just turned off stays under their finger.
+      return entry.value || (entry.wasFilled && !isMissing(entry.value)) ? "open" : "hidden";
     case "rule":
     case "condition":
-      if (rule.action === "show" || holds(rule, entry)) return "open";
+      if (holds(rule, entry) || (rule.setting === "rule" && rule.action === "show")) return "open";
       return rule.action === "disable" ? "disabled" : "hidden";
     default:
       return "open";

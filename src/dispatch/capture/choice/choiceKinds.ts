@@ -26,7 +26,8 @@ const feelings = {
 };
 
 const choiceOf = (given: unknown, { enum: choices = [] }: CaptureProperty) =>
-  SelectOptions.getOptionsList({ enum: [...choices] }).find(({ value }) => isSame(value, given))?.value;
+  SelectOptions.getOptionsList({ enum: [...choices] }).find(({ value }) => isSame(value, given))?.value ??
+  given;
 
 const icons: CaptureKind = {
   Part: lazyPart(() => import("./IconMultiCapture")),
@@ -91,7 +92,7 @@ export const choiceKinds = {
   popup: {
     Part: PopupCapture,
     read: (given, { $data }) =>
-      ($data?.source as PopupOption[] | undefined)?.find(({ value }) => isSame(value, given))?.value,
+      ($data?.source as PopupOption[] | undefined)?.find(({ value }) => isSame(value, given))?.value ?? given,
     samples: [{ title: "Portion", value: "right", $data: { source: portions } }],
   },
   boolean: {
