@@ -127,12 +127,19 @@ test("a new dispatch whose tracker the org has removed waits for its author, and
   expect(stored.state.dispatch.trackerId).toBe("t1");
 });
 
-test("a copy shows none of those who take part in the first one: they don't come along", () => {
-  const actions = [{ event: "participant", userId: "u1" }];
-  const session = new EditorSession({ id: "d1", opts: { clone: true } });
-  session.change(loaded, Dispatch.fromTransport<Dispatch>({ id: "d1", actions }), true);
-  expect(participantsOf(session.state.dispatch)).toEqual([]);
-});
+test.each([
+  { batchId: "inbox-1", kept: "inbox-1" },
+  { batchId: "save-1", kept: undefined },
+])(
+  "a copy of an entry of $batchId has none of its participants, and the batch $kept",
+  ({ batchId, kept }) => {
+    const actions = [{ event: "participant", userId: "u1" }];
+    const session = new EditorSession({ id: "d1", opts: { clone: true } });
+    session.change(loaded, Dispatch.fromTransport<Dispatch>({ id: "d1", batchId, actions }), true);
+    expect(participantsOf(session.state.dispatch)).toEqual([]);
+    expect(session.state.dispatch.batchId).toBe(kept);
+  },
+);
 
 test("what was entered for one tracker is not sent with another, and comes back with its own", () => {
   const session = new EditorSession({ opts: { tracker: "weight", data: { "run.id": 7 } } });
@@ -163,7 +170,7 @@ test("what is taken from a stored dispatch is sent as gone, not left out", () =>
   expect(Dispatch.toTransport(writtenDispatch(session.state))).toMatchObject(gone);
 });
 
-test("a member's entry stays theirs when somebody else takes them off the recipients, and never gets hidden times", () => {
+test("a member's entry stays theirs when somebody else takes them off the recipients", () => {
   AppContext.profile = { id: "admin" };
   const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
   const stored = Dispatch.fromTransport<Dispatch>({ id: "d1", userId: "ann", when: "2025-03-04" });
@@ -181,13 +188,20 @@ test("a member's entry stays theirs when somebody else takes them off the recipi
     ["ann"],
   ]);
   expect(sent.mock.lastCall?.[0]).not.toHaveProperty("userId");
+});
 
-  const timed = new EditorSession({ opts: { features: { time: "on" } } });
-  timed.chooseTracker("t1");
-  show(timed, trackerWith("t1"));
-  timed.save();
-  expect(sent.mock.lastCall?.[0]).toMatchObject({ trackerId: "t1" });
-  expect(sent.mock.lastCall?.[0]).not.toHaveProperty("startTime");
+test("a tracker without times drops those that its author switched on before, not those that the page gave", () => {
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const hasTimes = (session: EditorSession) => {
+    session.chooseTracker("t1");
+    show(session, trackerWith("t1"));
+    session.save();
+    return "startTime" in sent.mock.lastCall![0];
+  };
+  expect(hasTimes(new EditorSession({ opts: { features: { time: "on" } } }))).toBe(true);
+  const session = new EditorSession({});
+  session.change(toggle, "time");
+  expect(hasTimes(session)).toBe(false);
 });
 
 test("what a tracker suggests for new entries changes none that is stored", () => {
@@ -353,7 +367,7 @@ test("what stands on the screen is what is sent: a tracker's first words, and no
   expect(JSON.stringify(sent.mock.lastCall?.[0])).not.toContain("diary");
 });
 
-test("who gets a stored entry, too, gets one of their own: another batch, no day of somebody's program, no hidden times", () => {
+test("who gets a stored entry, too, gets one of their own: another batch, no day of somebody's program", () => {
   AppContext.profile = { id: "coach" };
   const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
   const ofAnn = {
@@ -362,7 +376,6 @@ test("who gets a stored entry, too, gets one of their own: another batch, no day
     batchId: "save-1",
     programStatus: "Reset | Day 3",
     programId: "p1",
-    startTime: "2025-03-04T08:00:00.000Z",
   };
   const session = new EditorSession({ id: "d1" });
   session.change(editedState, Dispatch.fromTransport<Dispatch>(ofAnn), []);
@@ -372,8 +385,8 @@ test("who gets a stored entry, too, gets one of their own: another batch, no day
   session.save();
   const [entry, people] = sent.mock.lastCall!;
   expect(people).toEqual(["bob"]);
-  const { id, batchId, programStatus, programId, startTime } = entry;
-  expect([id, batchId, programStatus, programId, startTime]).toEqual(Array(5).fill(undefined));
+  const { id, batchId, programStatus, programId } = entry;
+  expect([id, batchId, programStatus, programId]).toEqual(Array(4).fill(undefined));
 });
 
 test("a level that is chosen in another window doesn't change whom an open editor names", () => {

@@ -29,8 +29,8 @@ import {
   blankState,
   canSave,
   type EditorState,
-  isDateInHeader,
   withDispatch,
+  withoutHiddenTimes,
 } from "./state/EditorState";
 import * as operations from "./state/operations";
 import { editedState, editOf, unsentState, writtenDispatch } from "./state/ownEdits";
@@ -309,10 +309,14 @@ export class EditorSession extends Listeners {
       const edit = editOf(this.current, owner);
       if (edit) this.send(edit, [owner], this.result, this.held.items);
       else this.held.drop();
-      // Theirs are new: an entry without a level is the org's, and none gets times that its author can't see.
-      const security = address.level ?? DispatchSecurity.Org;
-      const hidden = isDateInHeader(this.current) ? { startTime: undefined, endTime: undefined } : {};
-      if (others.length > 0) this.send({ ...transport, ...ownOfOne, ...hidden, security }, others);
+      // Theirs are new: an entry without a level is the org's.
+      const entry = {
+        ...transport,
+        ...ownOfOne(transport),
+        ...withoutHiddenTimes(this.current),
+        security: address.level ?? DispatchSecurity.Org,
+      };
+      if (others.length > 0) this.send(entry, others);
     } else {
       if (initialParticipants.length > 0) transport.participants = initialParticipants;
       this.send(transport, [owner, ...others], this.result, this.held.items);

@@ -13,6 +13,7 @@ const keptParts = [
   "base",
   "choices",
   "isDayChosen",
+  "isTimeChosen",
   "features",
   "initialParticipants",
   "found",

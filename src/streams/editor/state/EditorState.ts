@@ -30,6 +30,8 @@ export type EditorState = {
   readonly choices: AddressChoices;
   /** Without it, an entry that is finished later is one of that later day. */
   readonly isDayChosen: boolean;
+  /** Its author gave it times. Others come with the dispatch. */
+  readonly isTimeChosen?: boolean;
   readonly features: Features;
   /** The participants of a dispatch that the server doesn't have yet. */
   readonly initialParticipants: readonly Participant[];
@@ -77,6 +79,10 @@ export function withDispatch(state: EditorState, changes: Partial<Dispatch>): Ed
 /** The date has its place in the top bar, not above the text. */
 export const isDateInHeader = ({ features: { time } }: EditorState): boolean =>
   time === "hidden" || time === "readonly";
+
+/** A new dispatch gets no times that its author has switched on and can't see any more. */
+export const withoutHiddenTimes = (state: EditorState) =>
+  state.isTimeChosen && isDateInHeader(state) ? { startTime: undefined, endTime: undefined } : {};
 
 const factsOf = ({ base, choices, dispatch: { trackerId }, tracker, remembered }: EditorState) => ({
   ...writerFacts(),

@@ -72,9 +72,12 @@ export function toggle(state: EditorState, feature: string, argument?: string): 
   const { startTime, when } = state.dispatch;
   switch (feature) {
     case DispatchEditorFeature.Time:
-      return startTime
-        ? withFeatures(withDispatch(state, { startTime: null, endTime: null }), { time: "off" })
-        : withFeatures(withDispatch(state, currentHour(when)), { time: "on" });
+      return {
+        ...(startTime
+          ? withFeatures(withDispatch(state, { startTime: null, endTime: null }), { time: "off" })
+          : withFeatures(withDispatch(state, currentHour(when)), { time: "on" })),
+        isTimeChosen: true,
+      };
     case DispatchEditorFeature.Users:
     case DispatchEditorFeature.Participants: {
       const flipped = state.features[feature] === "on" ? "off" : "on";

@@ -9,7 +9,7 @@ import { asDispatch, type DispatchEdit, withEdit } from "../../../dispatch/servi
 import { BodyRequirement } from "../../../dispatch/trackers/BodyRequirement";
 import { isAttachment, storedBlocks } from "../blocks/blockList";
 import { startingBlocks } from "../blocks/startingBlocks";
-import { addressOf, blankState, type EditorState, isDateInHeader, type Participant } from "./EditorState";
+import { addressOf, blankState, type EditorState, type Participant, withoutHiddenTimes } from "./EditorState";
 import { baseOf, loaded } from "./startState";
 
 /** What stands on the screen of a new dispatch's body, also where its tracker has written it. */
@@ -26,7 +26,7 @@ function shownBody({ dispatch, blocks, trackerOptions }: EditorState): Partial<D
   };
 }
 
-/** The dispatch as it stands in the editor: a new one has no times that its author can't see. */
+/** The dispatch as it stands in the editor. */
 export function writtenDispatch(state: EditorState): DispatchTransport {
   const { dispatch, blocks } = state;
   const body = dispatch.id ? blocks && { materializedBlocks: storedBlocks(blocks) } : shownBody(state);
@@ -34,7 +34,7 @@ export function writtenDispatch(state: EditorState): DispatchTransport {
   return Dispatch.toTransport({
     ...dispatch,
     ...(address.state === "ready" && addressFields(address)),
-    ...(!dispatch.id && isDateInHeader(state) && { startTime: undefined, endTime: undefined }),
+    ...(!dispatch.id && withoutHiddenTimes(state)),
     ...body,
   });
 }

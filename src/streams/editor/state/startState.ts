@@ -3,8 +3,9 @@ import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import { writePath } from "../../../core/support/documents/paths";
 import { isUuid } from "../../../core/support/records/ids";
 import type { AddressBase } from "../../../dispatch/address/entryAddress";
-import { Dispatch } from "../../../dispatch/record/Dispatch";
+import { Dispatch, type DispatchTransport } from "../../../dispatch/record/Dispatch";
 import { onLocalDay } from "../../../dispatch/record/localDay";
+import { isOwnBatch } from "../../../dispatch/service/newBatchId";
 import { DispatchEditorFeature, type DispatchEditorOptions } from "../DispatchEditorOptions";
 import { nextHour } from "./dispatchTimes";
 import { blankState, type EditorState, type Features } from "./EditorState";
@@ -63,8 +64,13 @@ export function processOptions(opts: DispatchEditorOptions): EditorState {
   return { ...blankState(), dispatch, features, base: baseOf(dispatch), trackerLoading };
 }
 
-/** What no other dispatch takes over from one: the server would take it for the same. */
-export const ownOfOne = { id: undefined, batchId: undefined, programStatus: undefined, programId: undefined };
+/** What no other dispatch takes over from one: the server would take it for the same. An inbox entry's batch has several. */
+export const ownOfOne = ({ batchId }: Pick<DispatchTransport, "batchId">) => ({
+  id: undefined,
+  programStatus: undefined,
+  programId: undefined,
+  ...(isOwnBatch(batchId) && { batchId: undefined }),
+});
 
 /** What a dispatch says of its address. */
 export function baseOf(dispatch: Partial<Dispatch>): AddressBase {
@@ -90,7 +96,9 @@ export function loaded(state: EditorState, given: Dispatch, isCopy = false): Edi
   return {
     ...state,
     // Nobody takes part in the copy yet.
-    dispatch: isCopy ? Object.assign(new Dispatch(), stored, { ...ownOfOne, actions: undefined }) : stored,
+    dispatch: isCopy
+      ? Object.assign(new Dispatch(), stored, { ...ownOfOne(stored), actions: undefined })
+      : stored,
     features,
     base: { ...baseOf(stored), isStored: !isCopy, settledFor: trackerId ?? null },
     trackerLoading: Boolean(trackerId),
