@@ -1,7 +1,11 @@
 import { expect, test } from "vitest";
 import { allEntries } from "./allEntries";
 
-test("reads on to the last page, also where it still names a next one", async () => {
+test.each([
+  { hasNextPage: true, found: [1, 2, 3] },
+  { hasNextPage: null, found: [1, 2, 3] },
+  { hasNextPage: false, found: [1, 2] },
+])("reads on to the last page where $hasNextPage tells of a next one", async ({ hasNextPage, found }) => {
   const pages: Record<string, { entries: number[]; endCursor: string }> = {
     start: { entries: [1, 2], endCursor: "b" },
     b: { entries: [3], endCursor: "c" },
@@ -9,8 +13,8 @@ test("reads on to the last page, also where it still names a next one", async ()
   };
   const read = async (after = "start") => {
     const { entries, endCursor } = pages[after]!;
-    return { entries, pageInfo: { hasNextPage: true, endCursor } };
+    return { entries, pageInfo: { hasNextPage, endCursor } };
   };
-  expect(await allEntries(read)).toEqual([1, 2, 3]);
-  await expect(allEntries(async () => null)).rejects.toThrow();
+  expect(await allEntries(2, read)).toEqual(found);
+  await expect(allEntries(2, async () => null)).rejects.toThrow();
 });

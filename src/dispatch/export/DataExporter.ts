@@ -48,7 +48,7 @@ const pageSize = 1000;
 export const DataExporter = {
   dispatchExport: (query: string, format: ExportFormat): Promise<void> =>
     save("dispatches", format, async () => ({
-      entries: await allEntries(async (after) => {
+      entries: await allEntries(pageSize, async (after) => {
         const { data } = await DispatchService.Instance.run(query, { first: pageSize, after });
         return data.dispatches;
       }),
@@ -56,7 +56,7 @@ export const DataExporter = {
 
   userExport: (query: string, format: ExportFormat): Promise<void> =>
     save("users", format, async () => ({
-      entries: await allEntries(async (after) => {
+      entries: await allEntries(pageSize, async (after) => {
         const { data } = await AdminUserService.Instance.userQuery(query, pageSize, after);
         return data.users;
       }),

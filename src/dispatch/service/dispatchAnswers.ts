@@ -1,3 +1,5 @@
+import { nextCursor } from "../../core/server/nextCursor";
+import { isAnswered } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
 import { todayHere } from "../../core/support/dates/calendarDay";
 import { EventBus } from "../../core/support/events/EventBus";
@@ -95,18 +97,26 @@ async function ask(query: string, limit?: number): Promise<DispatchAnswer> {
 async function loadTogether(): Promise<DispatchAnswer | undefined> {
   const { ids } = together!;
   together = undefined;
-  return ids.length > 1 ? load(`given dispatch [${ids}]`) : undefined;
+  if (ids.length < 2) return undefined;
+  return load(`given dispatch [${ids}]`).catch((failure) => {
+    // Each asks alone where the server won't answer for all.
+    if (!isAnswered(failure)) throw failure;
+    return undefined;
+  });
 }
 
 async function load(query: string, limit?: number): Promise<DispatchAnswer> {
   const { org } = DispatchService.Instance;
   const readAt = Date.now() - settleTime;
+  const size = limit ?? pageSize;
   const read = async (after?: string) => {
-    const { data } = await DispatchService.Instance.run(query, { org, first: limit ?? pageSize, after });
+    const { data } = await DispatchService.Instance.run(query, { org, first: size, after });
     if (!data.dispatches) throw new Error(`No list for ${query}`);
-    const { entries, ...page } = data.dispatches;
+    const { entries, startDate, endDate } = data.dispatches;
     return {
-      ...page,
+      startDate,
+      endDate,
+      next: nextCursor(data.dispatches, size, after),
       dispatches: await mapInSlices(entries ?? [], (entry) =>
         Object.assign(Dispatch.fromTransport<Dispatch>(entry), { readAt }),
       ),
@@ -114,15 +124,15 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
   };
   const first = await read();
   const { startDate, endDate } = first;
-  let { dispatches, pageInfo } = first;
+  let { dispatches, next } = first;
   const most = limit ?? Number.POSITIVE_INFINITY;
   // A page can have fewer than were asked for.
-  while (dispatches.length < most && pageInfo?.hasNextPage && pageInfo.endCursor) {
-    const next = await read(pageInfo.endCursor);
-    dispatches = dispatches.concat(next.dispatches);
-    pageInfo = next.pageInfo;
+  while (dispatches.length < most && next) {
+    const page = await read(next);
+    dispatches = dispatches.concat(page.dispatches);
+    next = page.next;
   }
-  const isWhole = !pageInfo?.hasNextPage && dispatches.length < most;
+  const isWhole = !next && dispatches.length < most;
   return { query, dispatches: dispatches.slice(0, most), readAt, startDate, endDate, isWhole };
 }
 

@@ -72,20 +72,25 @@ test("where one of several questions fails, the answers to the others are there"
   expect(result.current.isComplete).toBe(false);
 });
 
-test("dispatches that are asked for one by one at the same moment are read together", async () => {
+test.each([
+  { answer: { dispatches: fakeDispatchPage("d1", "d2") }, alone: ["id:old"] },
+  { answer: new Response("", { status: 500 }), alone: ["id:d1", "id:d2", "id:old"] },
+])("dispatches that are asked for one by one at the same moment are read together", async (together) => {
   const platform = fakePlatform({
-    dispatchData: ({ variables }) => ({
-      dispatches: variables.query === "id:old" ? fakeDispatchPage("old") : fakeDispatchPage("d1", "d2"),
-    }),
+    dispatchData: ({ variables }) => {
+      const [, id] = /^id:(.*)/.exec(String(variables.query)) ?? [];
+      return id ? { dispatches: fakeDispatchPage(id) } : together.answer;
+    },
   });
-  const { result } = renderHook(() =>
+  const { result, unmount } = renderHook(() =>
     useDispatchAnswers({ one: { query: "id:d1" }, two: { query: "id:d2" }, hidden: { query: "id:old" } }),
   );
   await pass();
   const ids = Object.values(result.current.data ?? {}).map((each) => each?.dispatches.map(({ id }) => id));
   expect(ids).toEqual([["d1"], ["d2"], ["old"]]);
   const asked = platform.requests.map(({ variables }) => variables.query);
-  expect(asked).toEqual(["given dispatch [d1,d2,old]", "id:old"]);
+  expect(asked).toEqual(["given dispatch [d1,d2,old]", ...together.alone]);
+  unmount();
 });
 
 test("a list of several pages is read to its end, unless fewer are wanted", async () => {

@@ -1,3 +1,4 @@
+import { nextCursor } from "../../core/server/nextCursor";
 import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import { Store } from "../../core/support/state/Store";
@@ -118,7 +119,7 @@ export class PeopleList extends Store<PeopleState> {
         if (!page) throw new Error("There is no list");
         const entries = page.entries ?? [];
         ProfileBatcher.Instance.learn(entries);
-        const next = page.pageInfo?.hasNextPage && !limit ? page.pageInfo.endCursor : undefined;
+        const next = limit ? undefined : nextCursor(page, first, cursor);
         this.read = { users: [...users, ...entries], cursor: next };
         if (!this.state.isComplete) this.merge({ users: this.read.users });
       } while (this.read.cursor);

@@ -23,4 +23,4 @@ export async function readUsers(
 
 /** Everybody whom a query selects. */
 export const readAllUsers = (query: string, visit = Visit.now()): Promise<UserRecord[]> =>
-  allEntries((after) => readUsers(query, longestPage, false, after, visit));
+  allEntries(longestPage, (after) => readUsers(query, longestPage, false, after, visit));
