@@ -31,7 +31,7 @@ export default function DispatchListFromDate(props: DispatchListFromDateProps) {
   // Somebody elsewhere may have written the day before on what begins in the reader's first hours.
   const dayBefore = machineFormat(dayjs(ctx).subtract(1, "day"));
   const namesDays = fill(dayBefore, 12, "months") !== filled;
-  const { data, ...state } = useDispatches({ query: namesDays ? fill(dayBefore, 0, "days") : undefined });
+  const { data, ...state } = useDispatches({ query: namesDays ? fill(dayBefore, 1, "days") : undefined });
   const joined = useMemo(
     () => data?.filter((dispatch) => localDay(dispatch) >= startDate) ?? [],
     [data, startDate],
