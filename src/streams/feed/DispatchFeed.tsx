@@ -67,7 +67,7 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
   const { scroll = true, Component = DispatchCard, cardNotify, system, userContext, actions } = props;
   const [view, setView] = useState<ViewChooserEntry>();
   const [isUnfit, setUnfit] = useState(false);
-  const isChosen = views.length > 0 && !isUnfit;
+  const isChosen = views.length > 0;
   const query = isChosen ? view?.query : props.query;
 
   const choose = (_index: number, entry: ViewChooserEntry) => {
@@ -115,7 +115,7 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
         ) : (
           <>
             {top}
-            {!isChosen && viewsOf(opts).length > 0 && (
+            {(isUnfit || (!isChosen && viewsOf(opts).length > 0)) && (
               <Empty
                 icon="stream"
                 title={

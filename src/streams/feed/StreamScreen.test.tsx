@@ -18,7 +18,7 @@ test.each([
   {
     when: "has views for others and a query",
     menu: { query: "current user", switcher: [closed] },
-    shown: "current user",
+    shown: "nothing here for you",
   },
 ])("the stream of an entry that $when shows $shown", ({ menu, shown }) => {
   vi.spyOn(SessionService.Instance, "getNavigationOptions").mockReturnValue(menu);
