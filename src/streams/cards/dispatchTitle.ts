@@ -8,7 +8,7 @@ type TitleMode = "user" | "author" | "swimlane";
 
 export function titleMode({ swimlaneId, userId, authorId, authorName }: Dispatch): TitleMode {
   if (swimlaneId && authorName) return "swimlane";
-  if (userId && authorId !== userId) return "author";
+  if (userId && authorId && authorId !== userId) return "author";
   return swimlaneId ? "swimlane" : "user";
 }
 
