@@ -1,6 +1,7 @@
 import { fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionOwner } from "../../core/server/SessionOwner";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
@@ -8,7 +9,8 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import { SendQueue } from "../transport/SendQueue";
 import ChatEntry from "./ChatEntry";
 
-test("Enter sends the message, unless it confirms a word of Japanese", async () => {
+test("Enter sends the message, unless it confirms a word of Japanese or ends the search for a name", async () => {
+  fakePlatform({});
   const send = vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
   Platform.initialize(PlatformTarget.Web);
   SessionOwner.Instance.enter("ann@example.com", "token", "t1");
@@ -23,4 +25,10 @@ test("Enter sends the message, unless it confirms a word of Japanese", async () 
   expect(send).not.toHaveBeenCalled();
   fireEvent.keyDown(field, { key: "Enter", keyCode: 13 });
   expect(send).toHaveBeenCalledOnce();
+  fireEvent.change(field, { target: { value: "@zz" } });
+  fireEvent.select(field);
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(send).toHaveBeenCalledOnce();
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(send).toHaveBeenCalledTimes(2);
 });

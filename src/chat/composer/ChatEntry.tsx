@@ -145,8 +145,8 @@ function useMentions(
 ) {
   const popup = useRef<MentionKeys>(null);
   const [caret, setCaret] = useState(0);
-  /** The "@" whose search has ended. */
-  const [ended, setEnded] = useState<number>();
+  /** The "@" whose search has ended, as that of a draft has. */
+  const [ended, setEnded] = useState<number | undefined>(text.lastIndexOf("@"));
   const found = findMentionSearch(text, caret);
   const search = found && found.at !== ended ? found : undefined;
   if (ended !== undefined && text[ended] !== "@") setEnded(undefined);

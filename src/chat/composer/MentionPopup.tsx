@@ -40,8 +40,8 @@ export default function MentionPopup({ channelId, search, onClose, ref }: Mentio
 
   useImperativeHandle(ref, () => ({
     handleKey(event) {
-      // With nobody to choose from, the keys belong to the text.
-      if (choices.length === 0) return false;
+      // With nobody to choose from, the other keys belong to the text.
+      if (choices.length === 0 && event.key !== "Enter") return false;
       if (event.key === "Escape") onClose();
       else if (event.key === "Enter" || event.key === "Tab") choose(choices[index]);
       else if (event.key === "ArrowDown") step(1);

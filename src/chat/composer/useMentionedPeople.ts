@@ -22,14 +22,16 @@ export function useMentionedPeople(channelId: string, text: string): readonly Us
       const filter = due && ` filter ${EntityQuery.test("name", "starts", due)}`;
       const query = `given channel [${channelId}]${filter} sort by first`;
       const { data } = await UserService.Instance.userQueryNoCache(query, mostFound);
-      return (data?.users?.entries ?? []).filter(({ id }) => id !== AppContext.userId) as UserRecord[];
+      const users = (data?.users?.entries ?? []) as UserRecord[];
+      return { typed: due, people: users.filter(({ id }) => id !== AppContext.userId) };
     },
     [channelId, due],
     { keep: true },
   );
 
-  if (due === text) return data ?? [];
+  const { typed, people = [] } = data ?? {};
+  if (typed === text) return people;
   // Until the answer is there, those go who can't be meant any more.
-  const typed = searchable(text);
-  return (data ?? []).filter((user) => searchable(UserService.displayName(user)).startsWith(typed));
+  const start = searchable(text);
+  return people.filter((user) => searchable(UserService.displayName(user)).startsWith(start));
 }
