@@ -56,7 +56,10 @@ export default function ChannelEditForm({ channel: given, cancel, saved }: Chann
     const visit = Visit.now();
     const id = channel ? await change(channel, { name, status }) : await createGroup(name);
     void ChannelListService.Instance.refresh();
-    if (id && visit.isOpen) saved(id);
+    if (!visit.isOpen) return;
+    if (id) saved(id);
+    // It is new, and nobody says which one in the list it is.
+    else if (!channel) cancel();
   };
   return (
     <form

@@ -4,8 +4,8 @@ import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
 
-/** Makes a group chat, and answers with its id. */
-export async function createGroup(name: string): Promise<string> {
+/** Makes a group chat, and answers with its id, where the server tells it. */
+export async function createGroup(name: string): Promise<string | undefined> {
   const visit = Visit.now();
   const service = visit.of(ChannelService.Instance);
   const id = await addOnce({
@@ -19,8 +19,7 @@ export async function createGroup(name: string): Promise<string> {
     },
     send: () => service.createAdhocChannel(name),
   });
-  if (!id) throw new Error("The new chat has no id");
-  if (!visit.isOpen) return id;
+  if (!id || !visit.isOpen) return id;
   const group = { channelId: id, kind: ChannelKind.Adhoc, name, status: "active", isListed: true };
   channelRecords.learn(channelRecords.now, [group]);
   return id;
