@@ -63,6 +63,12 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     "<b>Hi</b>",
   ],
   [
+    "plays a video that stands in a message",
+    '<iframe src="//player.vimeo.com/video/76979871?a=b"></iframe><iframe src="https://vimeo.com/1/../a"></iframe>',
+    { isTyped: true, ...inline },
+    '<iframe src="https://player.vimeo.com/video/76979871?a=b" sandbox="allow-scripts allow-popups allow-presentation allow-same-origin" allow="fullscreen; encrypted-media; picture-in-picture" allowfullscreen="" loading="lazy"></iframe>',
+  ],
+  [
     "turns wiki markers into links",
     "wiki:First steps|a_1-2 WIKI:x|y wiki:First steps|a_1",
     inline,

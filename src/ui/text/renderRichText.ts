@@ -4,7 +4,7 @@ import { canPlay } from "../media/mediaAddress";
 import { linkifyMarkup } from "./linkify";
 import { mapMarkupText } from "./mapMarkupText";
 import { renderMarkdown } from "./markdown";
-import { type SafeHtml, sanitizeDocument, sanitizeLinks } from "./sanitize";
+import { type SafeHtml, sanitizeDocument, sanitizeMessage } from "./sanitize";
 
 export type RichTextOptions = {
   /** Longest length in characters. */
@@ -87,7 +87,6 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
     text = renderMarkdown(text, { inline: inlineMarkdown, visit: linkify ? visit : undefined });
   }
   if (isTyped) text = showMarkup(text);
-  // A message can come from anybody, so it opens no page within the client.
-  const sanitize = isTyped ? sanitizeLinks : sanitizeDocument;
+  const sanitize = isTyped ? sanitizeMessage : sanitizeDocument;
   return { html: sanitize(processWikiLinks(prefix + text + postfix)), media };
 }

@@ -27,11 +27,12 @@ function makePurifier(): Purifier {
   return purifier;
 }
 
+const isPlayer = (source: string) => embedAddress(new URL(source, window.location.href).href) !== undefined;
+
 /** What an embedded player needs; it can't lead the client to another page. */
 export function frameSandbox(source: string): string {
   // Any other page could lead its frame back to the client's own address, and take the sandbox off there.
-  const isPlayer = embedAddress(new URL(source, window.location.href).href) !== undefined;
-  return `allow-scripts allow-popups allow-presentation${isPlayer ? " allow-same-origin" : ""}`;
+  return `allow-scripts allow-popups allow-presentation${isPlayer(source) ? " allow-same-origin" : ""}`;
 }
 
 /** Embedded players work in a sandbox; anything but a web address goes. */
@@ -61,7 +62,7 @@ const pile = /(\p{M}{8})\p{M}+/gu;
 /** Anything but the bare tags that most texts have. Those are safe, and lists with hundreds of texts draw at once. */
 const needsPurifier = /<(?!\/?(?:p|b|i|u|br)>)/i;
 
-function sanitize(html: string, limits: Limits): SafeHtml {
+function sanitize(html: string, limits: Limits, checkFrame?: (frame: Element) => void): SafeHtml {
   const text = keepWords(html).replace(pile, "$1");
   if (text.length < 1000 && !needsPurifier.test(text)) return text as SafeHtml;
   purifier ??= makePurifier();
@@ -73,6 +74,7 @@ function sanitize(html: string, limits: Limits): SafeHtml {
     ALLOW_DATA_ATTR: false,
     ...limits,
   });
+  if (checkFrame) body!.querySelectorAll("iframe").forEach(checkFrame);
   flatten(body!);
   return body!.innerHTML as SafeHtml;
 }
@@ -96,3 +98,10 @@ export const sanitizeLinks = (html: string): SafeHtml => sanitize(html, { FORBID
 
 /** Whole documents, embedded videos included. */
 export const sanitizeDocument = (html: string): SafeHtml => sanitize(html, {});
+
+/** Messages can come from anybody: they open no page within the client but the players of video sites. */
+export const sanitizeMessage = (html: string): SafeHtml => sanitize(html, {}, playerOnly);
+
+function playerOnly(frame: Element): void {
+  if (!isPlayer(frame.getAttribute("src") ?? "")) frame.remove();
+}
