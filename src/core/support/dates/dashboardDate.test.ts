@@ -1,5 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { fakeSession } from "../../server/fakeSession";
+import { LocalStore } from "../storage/LocalStore";
+import { StorageKeys } from "../storage/StorageKeys";
 import { dashboardDate } from "./dashboardDate";
 import { dayjs, machineFormat } from "./dates";
 
@@ -16,7 +18,7 @@ test.each([
     now: "2024-03-06T20:00:00Z",
     shown: "2024-03-04",
   },
-  { when: "after a flight east", zone: "Pacific/Auckland", now: "2024-03-07T20:00:00Z", shown: "2024-03-04" },
+  { when: "after a flight east", zone: "Europe/Berlin", now: "2024-03-07T20:00:00Z", shown: "2024-03-04" },
 ])("the day that somebody chose: $when it is $shown", ({ zone, now, shown }) => {
   fakeSession();
   process.env.TZ = "America/New_York";
@@ -25,4 +27,11 @@ test.each([
   process.env.TZ = zone;
   vi.setSystemTime(new Date(now));
   expect(machineFormat(dashboardDate.load())).toBe(shown);
+});
+
+test("a day that was stored by its beginning is the same wherever that was", () => {
+  fakeSession();
+  process.env.TZ = "Pacific/Auckland";
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardDate, "2024-06-03T12:00:00.000Z");
+  expect(machineFormat(dashboardDate.load())).toBe("2024-06-04");
 });

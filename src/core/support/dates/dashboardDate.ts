@@ -3,19 +3,17 @@ import { StorageKeys } from "../storage/StorageKeys";
 import { todayHere } from "./calendarDay";
 import { type Dayjs, dayjs, machineFormat } from "./dates";
 
-/** By it, a stored time names a day, which is the same in every zone. Any other is a moment. */
-const noon = "T12:00:00.000Z";
-
 /** The day that the member chose last in this org's dashboards. */
 export const dashboardDate = {
   load(): Dayjs {
-    const stored = LocalStore.Instance.getOrgItem(StorageKeys.dashboardDate, "today");
-    const date = dayjs(stored.replace(noon, ""));
+    const date = dayjs(LocalStore.Instance.getOrgItem(StorageKeys.dashboardDate, "today"));
     return date.isValid() ? date : dayjs();
   },
 
   save(date: Dayjs): void {
-    const day = machineFormat(date);
-    LocalStore.Instance.setOrgItem(StorageKeys.dashboardDate, day === todayHere() ? "today" : day + noon);
+    // At noon it is the same day in most other zones.
+    const noon = date.startOf("day").hour(12).toISOString();
+    const isToday = machineFormat(date) === todayHere();
+    LocalStore.Instance.setOrgItem(StorageKeys.dashboardDate, isToday ? "today" : noon);
   },
 };
