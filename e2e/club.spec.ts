@@ -84,9 +84,14 @@ async function buildProgram(admin: Page): Promise<void> {
   await build(admin, "On the water", () => field(admin, "Duration").fill("7"));
   await addRow(admin, "Days");
   await choose(admin, "Content id", "First day");
+  await addRow(admin, "Data sources");
+  await field(admin, "Data source ID").fill("entries");
+  await field(admin, "Query").fill("current user, all trackers from $span");
   await addRow(admin, "Tracking variants");
   await choose(admin, "Variant handle", "carry-the-boat – Carry the boat");
   await choose(admin, "Entry tracker", "Training");
+  await choose(admin, "Filter data source", "Training");
+  await admin.keyboard.press("Escape");
   await button(admin, "Day 1").click();
   await button(admin, "+ Add new single task").click();
   await choose(admin, "Variant", "carry-the-boat");

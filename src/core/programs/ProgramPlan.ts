@@ -17,7 +17,7 @@ export type ProgramVariant = {
   kind?: ContentKind;
   /** Condition under which the task is there. */
   rule?: string;
-  /** Trackers whose entries complete the task; without any, those of its own `tracker` do. */
+  /** Trackers whose entries complete the task. */
   filter?: string | string[];
   /** The format in which an entry's day must equal the task's; "*" takes entries of any day. */
   dateMatch?: string;

@@ -11,9 +11,7 @@ import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 type DateLike = Dayjs | Date | string;
 type Entry = Pick<Dispatch, "id" | "trackerId" | "when">;
 
-/** Where nobody has said more, a task is done with the entry that it opens. */
-export const completingTrackers = ({ filter, tracker }: ProgramVariant): string[] =>
-  [filter?.length ? filter : tracker || []].flat();
+export const completingTrackers = ({ filter }: ProgramVariant): string[] => [filter || []].flat();
 
 /** The entries that complete a task on a date, in the order of the list. */
 export function resultListFromDispatchList<E extends Entry>(

@@ -7,6 +7,8 @@ import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { cardWindow } from "./cardWindow";
 import { useSourceDispatches } from "./useSourceDispatches";
 
+const dataSources = [{ query: "current user, all trackers from $span" }];
+
 test.each([
   { tasks: "daily and weekly", due: ["YYYY-MM-DD", "YYYY-WW"] },
   { tasks: "monthly", due: ["YYYY-WW", "GGGG-MM"], asked: "[GGGG-MM] from 2027-01-01 to 2027-01-31" },
@@ -33,7 +35,8 @@ test.each([
   fakeSession();
   const platform = fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
   const jsonBase = {
-    variants: due.map((dateMatch) => ({ handle: dateMatch, dateMatch, tracker: tracker ?? dateMatch })),
+    dataSources,
+    variants: due.map((dateMatch) => ({ handle: dateMatch, dateMatch, filter: tracker ?? dateMatch })),
     days: [{ single: due.map((variant) => ({ variant })) }],
   };
   const sources = [{ id: "p", startDate: start, duration, jsonBase }];
@@ -67,12 +70,13 @@ test("an entry that both questions find counts once, and an old one only with a 
     }),
   });
   const jsonBase = {
-    variants: [{ handle: "m", dateMatch: "GGGG-MM", tracker: "t" }],
+    dataSources,
+    variants: [{ handle: "m", dateMatch: "GGGG-MM", filter: "t" }],
     days: [{ single: [{ variant: "m" }] }],
   };
   const sources = [{ id: "p", jsonBase }];
   const cards = cardWindow(dayjs());
   const { result } = renderHook(() => useSourceDispatches(sources, cards));
-  await vi.waitFor(() => expect(result.current.dispatches.p).toBeDefined());
-  expect(result.current.dispatches.p!.map(({ when }) => when)).toEqual(["2027-01-02", "2027-01-30"]);
+  const days = () => result.current.dispatches.p?.map(({ when }) => when);
+  await vi.waitFor(() => expect(days()).toEqual(["2027-01-02", "2027-01-30"]));
 });

@@ -7,9 +7,6 @@ import { type DispatchesBySource, planOf } from "../days/programDay";
 import type { CardWindow } from "./cardWindow";
 import { type CardSource, longTaskQuery, longTrackers } from "./longTaskQuery";
 
-/** Where a plan doesn't say what to ask, all that the member wrote can complete its tasks. */
-const ownEntries = { query: "current user, all trackers from $span" };
-
 /** What was done in each program around the days of the cards, and earlier of what is due once in a long time. */
 export function useSourceDispatches(
   sources: readonly CardSource[],
@@ -18,7 +15,7 @@ export function useSourceDispatches(
   const questions = useMemo((): Record<string, DispatchQuestion> => {
     const span = `${machineFormat(cards.from)} to ${machineFormat(cards.to)}`;
     const entries = sources.flatMap((source) => {
-      const [{ query } = ownEntries, ...more] = planOf(source).dataSources ?? [];
+      const [{ query } = {}, ...more] = planOf(source).dataSources ?? [];
       if (more.length > 0) console.log("Don't support multiple data sources currently");
       return [
         [source.id ?? "", { query: ProgramQueryRewriter.replaceSpan(query, span), date: cards.first }],

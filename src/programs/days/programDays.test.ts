@@ -58,7 +58,7 @@ const entry = (when: string, trackerId = "t") => Object.assign(new Dispatch(), {
 const variants = [
   { handle: "daily", filter: "t" },
   { handle: "weekly", filter: ["t"], dateMatch: "YYYY-WW" },
-  { handle: "opening", tracker: "t", dateMatch: "YYYY-WW" },
+  { handle: "opening", tracker: "t" },
   { handle: "locked", filter: "t", lock: "period:P0D" },
 ];
 const marks = (tasks: ReturnType<typeof singleTasks>) =>
@@ -68,7 +68,7 @@ test("tasks are done by the entries of their day or week, and locked until their
   const scope = { variants, dispatches: [entry("2024-03-26"), entry("2024-03-29")], date: "2024-03-28" };
   const items = [{ variant: "daily" }, { variant: "weekly", count: 3 }, null, { variant: "locked" }];
   expect(marks(singleTasks(items, scope))).toEqual([["new"], ["complete"], ["new"]]);
-  expect(marks(singleTasks([{ variant: "opening" }], scope))).toEqual([["complete"]]);
+  expect(marks(singleTasks([{ variant: "opening" }], { ...scope, date: "2024-03-29" }))).toEqual([["new"]]);
   expect(marks(groupedTasks(items.slice(1, 2), scope))).toEqual([["complete", "complete", "new"]]);
   expect(marks(groupedTasks(items.slice(0, 1), scope, shownCount))).toEqual([["new"]]);
   expect(marks(singleTasks([{ variant: "locked" }], { ...scope, date: "2024-03-30" }))).toEqual([["lock"]]);

@@ -126,11 +126,11 @@ export const ProgramVariantForm: readonly FieldSpec[] = [
     ],
   },
   {
-    path: "tracker",
+    path: "filter",
     title: "Done by",
     kind: FieldKind.HELP,
-    config: { help: "An entry of its tracker, or of those below. Without any, the task is never done." },
-    conditional: { left: "tracker", op: "empty" },
+    config: { help: "An entry of one of the trackers below. Without any, the task is never done." },
+    conditional: { left: "filter", op: "empty" },
   },
   {
     path: "statusGroupFilter",

@@ -156,7 +156,7 @@ export default [
     kind: "array",
     path: "dataSources",
     resource: "admin.program.dataSources",
-    description: "Only the first one is asked for what members have done",
+    description: "Only the first one is asked for what members have done: without any, no task is ever done",
     display: ["id"],
     // Also what the tasks are completed by where a program has no question of its own.
     template: { id: "entries", query: "current user, all trackers from $span" },
