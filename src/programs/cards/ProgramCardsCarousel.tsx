@@ -60,7 +60,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
   const { dispatches, ...state } = useSourceDispatches(sources, cards);
   // The row stays where it stands while the entries of a program that was added meanwhile are still to come.
   const [filled, setFilled] = useState<CardWindow>();
-  const isBusy = state.loading && !state.isComplete && filled !== cards;
+  const isBusy = state.loading && filled !== cards && sources.some(({ id }) => !dispatches[id ?? ""]);
   if (!isBusy && filled !== cards) setFilled(cards);
 
   const choose = (date: Dayjs) => {

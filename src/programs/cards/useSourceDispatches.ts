@@ -36,7 +36,7 @@ export function useSourceDispatches(
       const others = answerTo(longAgo(source))?.filter(
         ({ when, trackerId }) => (when < from || when > to) && trackers.has(trackerId ?? ""),
       );
-      return [source.id ?? "", around && others && [...others, ...around]];
+      return [source.id ?? "", around && [...(others ?? []), ...around]];
     });
     return Object.fromEntries(entries);
   }, [sources, cards, questions, data]);
