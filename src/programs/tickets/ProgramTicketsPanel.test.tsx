@@ -31,14 +31,15 @@ test("who drops a program keeps the ticket that was used for it since the list w
   expect(drop).not.toHaveBeenCalled();
 });
 
-test("a ticket can't be spent on dates that clash with the running program, nor one that was cancelled", async () => {
+test("a ticket can't be spent on dates that clash with an upcoming program, nor one that was cancelled", async () => {
   const inDays = (days: number) => machineFormat(dayjs().add(days, "day"));
-  const current = { id: "current", baseName: "Now", startDate: inDays(-5), duration: 20 };
+  const running = { id: "running", baseName: "Now", startDate: inDays(-5), duration: 40 };
+  const upcoming = { id: "upcoming", baseName: "Next", startDate: inDays(5), duration: 10 };
   const runs = [10, 30].map((days) => ({ id: `in ${days}`, startDate: inDays(days), duration: 14 }));
   const ticket = (id: string, state: string) => ({ id, baseName: id, state, programKindId: "kind" });
   const tickets = [ticket("Paid", "ready"), ticket("Taken back", "canceled")] as MemberTicket[];
   vi.spyOn(ProgramService.Instance, "list").mockResolvedValue({
-    data: { programs: [current] },
+    data: { programs: [running, upcoming] },
   } as never);
   vi.spyOn(ProgramTicketUserService.Instance, "listTickets").mockResolvedValue(tickets);
   vi.spyOn(ProgramTicketUserService.Instance, "listStartDates").mockResolvedValue(runs as never);

@@ -61,7 +61,7 @@ export default function ProgramTicketsPanel() {
           allowJoin
           programKindId={ticket.programKindId!}
           ticketId={ticket.id!}
-          active={programs.data}
+          active={upcoming}
           working={isBusy}
           reload={reload}
         />

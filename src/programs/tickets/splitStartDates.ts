@@ -20,10 +20,7 @@ export function splitStartDates<Run extends ProgramDates>(
 /** A run may lie within a longer program, but none begins or ends while the run goes on. */
 function clashes(run: ProgramDates, program: ProgramDates): boolean {
   const [runStart, runEnd] = windowOf(run);
-  const [start, end] = windowOf(program);
-  return (
-    (!start.isBefore(runStart) && start.isBefore(runEnd)) || (end.isAfter(runStart) && end.isBefore(runEnd))
-  );
+  return windowOf(program).some((edge) => !edge.isBefore(runStart) && edge.isBefore(runEnd));
 }
 
 /** Its first day, and the one after its last. */
