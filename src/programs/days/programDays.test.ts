@@ -106,19 +106,10 @@ test("the tally of a week counts the tasks of each day and the entries that comp
 });
 
 test("a new photo lands in the panel of its own week, also when the program starts on a Sunday", () => {
-  vi.setSystemTime(new Date(2024, 3, 20));
   const program = { startDate: "2024-03-24", duration: 14 };
   const panels = photoPanels(program, [], "photo").filter(({ title }) => title.startsWith("Week"));
   expect(panels.map(({ date }) => date)).toEqual(["2024-03-24", "2024-03-31"]);
   const dispatches = panels.map(({ date }) => entry(date!));
   const filled = photoPanels(program, dispatches, "photo").filter(({ title }) => title.startsWith("Week"));
   expect(filled.map(({ dispatch }) => dispatch?.when)).toEqual(["2024-03-24", "2024-03-31"]);
-});
-
-test("a photo is never of a day to come", () => {
-  const panels = photoPanels({ startDate: "2024-03-25", duration: 14 }, [], "photo").slice(2);
-  expect(panels.map(({ date, tracker }) => [date, tracker])).toEqual([
-    ["2024-03-29", "photo"],
-    [undefined, undefined],
-  ]);
 });

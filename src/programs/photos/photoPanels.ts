@@ -21,7 +21,6 @@ export function photoPanels(
   startTracker?: string,
 ): PhotoPanel[] {
   const start = dayjs(startDate);
-  const now = dayjs();
   const weeks = duration ? Math.max(Math.ceil((duration + 1) / 7 - 1), 0) : 0;
   const weekly = dispatches.filter(({ trackerHandle }) => !startTracker || trackerHandle !== startTracker);
   return [
@@ -36,16 +35,14 @@ export function photoPanels(
     { title: say("photos.latest", "Latest"), dispatch: dispatches.at(-1) },
     ...Array.from({ length: weeks }, (_, index) => {
       const day = start.add(index, "week");
+      const lastDay = day.endOf("week");
       const week = day.format(isoWeek);
-      // A photo of a day outside the ISO week would be found in the next panel.
-      const isSunday = day.endOf("week").format(isoWeek) !== week;
-      const lastDay = day.endOf(isSunday ? "isoWeek" : "week");
-      const hasBegun = !day.isAfter(now);
       return {
         title: say("programs.week-number", "Week {week}", { week: index + 1 }),
         dispatch: weekly.findLast(({ when }) => dayjs(when).format(isoWeek) === week),
-        date: hasBegun ? machineFormat(lastDay.isAfter(now) ? now : lastDay) : undefined,
-        tracker: hasBegun ? tracker : undefined,
+        // A photo of a day outside the ISO week would be found in the next panel.
+        date: machineFormat(lastDay.format(isoWeek) === week ? lastDay : day.endOf("isoWeek")),
+        tracker,
       };
     }),
   ];
