@@ -50,8 +50,7 @@ export default function TaskIntro(props: TaskIntroProps) {
   const canResume = prior !== undefined && schema !== "lesson";
   const minutes = taskEstimate(task, schema);
   const documents = pages.map(({ page }) => page);
-  const canClaim =
-    !isClosed && task.handle === "workout" && (!place.date || calcDate(place.date) - 1 <= longestAgo);
+  const canClaim = task.handle === "workout" && (!place.date || calcDate(place.date) - 1 <= longestAgo);
   return (
     <div className={Platform.isMobile && schema === "exercise-list" ? "task-intro with-cards" : "task-intro"}>
       {run.chooser && <BackButton onClick={() => advance(-1)} />}
