@@ -6,7 +6,6 @@ import PinnedDispatchOfDay from "../../streams/calendar/PinnedDispatchOfDay";
 import { isToday } from "../../ui/dates/dateSteps";
 import { planOf, type SeriesKindWithPlan } from "../days/programDay";
 import { groupedTasks, type ProgramTask, singleTasks } from "../days/programTasks";
-import { getDocumentForMaintenance } from "../days/seriesDay";
 import TaskMarks from "./TaskMarks";
 
 type SeriesDayContentProps = {
@@ -18,7 +17,7 @@ type SeriesDayContentProps = {
 /** What a series offers on a day without a program. Of other days than today only what was done is shown. */
 export default function SeriesDayContent({ kind, date, dispatches }: SeriesDayContentProps) {
   const { days, variants, options } = planOf(kind);
-  const day = days?.[getDocumentForMaintenance(options?.mode, date)[0]] ?? {};
+  const day = days?.[0] ?? {};
   const scope = { variants, dispatches, date, ignore: ["locks", "rules", "masks"] as const };
   const shown = isToday(dayjs(date)) ? (tasks: ProgramTask[]) => tasks : onlyDone;
   return (
