@@ -59,7 +59,6 @@ export type ProgramDayEntry = TaskContainer & {
   cardImage?: { url?: string };
   gradientStart?: string;
   gradientEnd?: string;
-  cardColor?: string;
 };
 
 export type ProgramStatRow = {

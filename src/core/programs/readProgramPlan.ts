@@ -70,7 +70,6 @@ const day = record<ProgramDayEntry>({
   cardImage: picture,
   gradientStart: text,
   gradientEnd: text,
-  cardColor: text,
 });
 
 /** A day that can't be read stays an empty one: those after it keep their dates. */

@@ -17,8 +17,8 @@ export function dayCardBackground(
 ): CSSProperties {
   const { days, program: rules } = planOf(program);
   const day = meta?.active ? days?.[meta.todayIs - 1] : undefined;
-  const start = day?.gradientStart ?? day?.cardColor ?? "#666";
-  const stop = day?.gradientEnd ?? day?.cardColor ?? "#222";
+  const start = day?.gradientStart ?? "#666";
+  const stop = day?.gradientEnd ?? "#222";
   const isOpen = isAlowed(UnlockSchedule.isIncluded(rules?.lock, date), rules?.lockFor ?? "everyone");
   const own = isOpen ? day?.cardImage?.url : undefined;
   const picture = own ? ImageUrl.getUrl(own, ImageSize.Card) : seriesPicture(date, series[0]);

@@ -36,7 +36,6 @@ const day: Read<ProgramDayEntry> = {
   cardImage: true,
   gradientStart: true,
   gradientEnd: true,
-  cardColor: true,
 };
 
 const task: Read<ProgramTaskItem> = {
@@ -98,7 +97,7 @@ export const programReads: readonly FormReads[] = [
     // Tells admins what a task is about: a program's first question is asked for all of its tasks.
     unread: ["dataSource"],
   },
-  { of: "a program's day", list: "programKinds", path: "days", read: day },
+  { of: "a program's day", list: "programKinds", path: "days", read: day, unread: ["cardColor"] },
   { of: "a day's tasks", list: "programKinds", path: "days", within: ["single", "grouped"], read: task },
   { of: "the content before a program", list: "programKinds", path: ".", below: "pre.", read: pre },
   { of: "the tasks before a program", list: "programKinds", path: "pre.single", read: single },
