@@ -1,7 +1,7 @@
-import { calcDate } from "../../../core/programs/programDays";
+import { dayjs } from "../../../core/support/dates/dates";
 
 export type ProgressSettings = {
-  /** The first day, and how many there are. */
+  /** Where the first day begins, and how many there are. */
   start?: string;
   length?: number;
   /** The first day on which the cell shows, mostly one before the start; and for how many days after the end. */
@@ -23,10 +23,7 @@ type ProgressDay = { day: number; percent: number; isActive: boolean; text: stri
 export function progressDay(date: Date, settings: ProgressSettings): ProgressDay | undefined {
   const { start, length, min, max, background, match = {} } = settings;
   if (!start || !length || !min || !max || !background) return undefined;
-  const count = calcDate(start, date);
-  // The first day is day 1, and the one before is a day away from it. An org can have called that one 0.
-  const day = count < 1 ? count - 1 : count;
-  const own = match[String(day)] ?? (count === 0 ? match["0"] : undefined);
+  const day = Math.ceil(dayjs(date).diff(start, "day", true));
   if (!(day >= min && day <= length + max)) return undefined;
 
   const phase = day < 0 ? "pre" : day > length ? "post" : "active";
@@ -34,6 +31,6 @@ export function progressDay(date: Date, settings: ProgressSettings): ProgressDay
     day,
     percent: Math.max(0, Math.min(100, Math.round((day / length) * 100))),
     isActive: day > 0 && day < length,
-    text: (own ?? match[phase] ?? "").replace("$day", String(Math.abs(day))),
+    text: (match[String(day)] ?? match[phase] ?? "").replace("$day", String(Math.abs(day))),
   };
 }
