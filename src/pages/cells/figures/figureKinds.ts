@@ -8,7 +8,8 @@ export const figureKinds = {
   dashboard: cellKind({
     load: () => import("./MarkupDashboard"),
     shapes: { connect: "a list of records", dashboard: "a record" },
-    needs: ["connect", ["dashboard.timeSeries", "dashboard.single"]],
+    // Without a fold, its cards show their defaults.
+    needs: ["connect", ["dashboard.timeSeries", "dashboard"]],
     samples: [
       {
         connect: [
