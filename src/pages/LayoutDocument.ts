@@ -19,12 +19,15 @@ export type WizardPage = {
   config?: { nextRules?: PageRules; prevRules?: PageRules; showPage?: PageRules };
 };
 
+/** Numbers count pixels. */
+export type PageStyles = Record<string, string | number>;
+
 /** What an org configured a page to be. */
 export type LayoutDocument = {
   page?: {
     title?: string;
     /** Of every cell's frame, and of the scrolling box. */
-    styles?: Record<string, string>;
+    styles?: PageStyles;
     /** Whatever the page's actions need to know. */
     scope?: unknown;
     status?: unknown;

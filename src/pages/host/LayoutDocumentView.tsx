@@ -19,7 +19,7 @@ import IncompleteNote from "../../ui/loading/IncompleteNote";
 import type { Stopwatch } from "../../ui/stopwatch/Stopwatch";
 import type { PageFrame } from "../cells/CellProps";
 import { fetchCells } from "../cells/fetchCells";
-import type { LayoutDataSource, LayoutDocument } from "../LayoutDocument";
+import type { LayoutDataSource, LayoutDocument, PageStyles } from "../LayoutDocument";
 import type { LayoutPageProps } from "../LayoutPageProps";
 import PageSkeleton from "../PageSkeleton";
 import BegunAnswer from "./BegunAnswer";
@@ -142,7 +142,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
   );
 }
 
-type ScrollBoxProps = { isOn?: boolean; styles?: Record<string, string>; children: ReactNode };
+type ScrollBoxProps = { isOn?: boolean; styles?: PageStyles; children: ReactNode };
 
 function ScrollBox({ isOn, styles, children }: ScrollBoxProps) {
   if (!isOn) return children;

@@ -1,7 +1,7 @@
 import { isRecord } from "../../core/support/documents/isRecord";
 import { getPath, setPath } from "../../core/support/documents/paths";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
-import type { LayoutDataSource, LayoutDocument, LayoutRow, WizardPage } from "../LayoutDocument";
+import type { LayoutDataSource, LayoutDocument, LayoutRow, PageStyles, WizardPage } from "../LayoutDocument";
 
 type Stored = Readonly<Record<string, unknown>>;
 
@@ -55,19 +55,19 @@ function readWizardPage({ rows, config }: Stored): WizardPage {
 }
 
 /** "background-color" and "backgroundColor" mean the same. A cell keeps its place on the page. */
-function readStyles(styles: unknown): Record<string, string> {
+function readStyles(styles: unknown): PageStyles {
   return Object.fromEntries(
     Object.entries(asRecord(styles))
       .map(([name, value]) => [
         name.replace(/-+(\w)/g, (_, letter: string) => letter.toUpperCase()),
-        String(value),
+        typeof value === "number" ? value : String(value),
       ])
       .filter(([name]) => name !== "position"),
   );
 }
 
 function isDataSource(source: unknown): source is LayoutDataSource {
-  return isRecord(source) && typeof source.id === "string" && asList([source.query].flat()).every(asText);
+  return isRecord(source) && typeof source.id === "string" && asList([source.query].flat()).some(asText);
 }
 
 const asRecord = (value: unknown): Stored => (isRecord(value) ? value : {});
