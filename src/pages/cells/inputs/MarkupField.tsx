@@ -44,9 +44,9 @@ function chosen(given: unknown, form: Form): unknown {
   return choices.find(({ display }) => display === given)?.value;
 }
 
-/** Documents write defaults as texts. A yes or no that nobody has touched says no. */
+/** Documents write defaults as texts. */
 const starts: Record<string, ((given: unknown, form: Form) => unknown) | undefined> = {
-  boolean: (given) => String(given) === "true",
+  boolean: (given) => (isMissing(given) ? undefined : String(given) === "true"),
   checkbox(given, form) {
     const checked = [given].flat().flatMap((each) => chosen(each, form) ?? []);
     return checked.length > 0 ? checked : undefined;
