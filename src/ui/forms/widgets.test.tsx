@@ -39,6 +39,16 @@ describe("text", () => {
     expect(document().it).toBe(stored);
   });
 
+  test("a text in a field for numbers can stay, but not be typed", async () => {
+    const { user } = openForm(field({ kind: FieldKind.NUMERIC }), { it: "50%" });
+    const save = vi.fn();
+    whenSettled(save)();
+    expect(save).toHaveBeenCalledOnce();
+    await user.type(screen.getByLabelText("It"), "!");
+    whenSettled(save)();
+    expect(save).toHaveBeenCalledOnce();
+  });
+
   test("a default is shown but not stored, and doesn't come back while somebody replaces it", async () => {
     const { user, changes } = openForm(field({ default: "Ab" }));
     const input = screen.getByLabelText<HTMLInputElement>("It");

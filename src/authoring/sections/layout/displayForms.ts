@@ -204,7 +204,7 @@ export const displayForms = {
     height: 60,
     form: [
       { path: "image.url", title: "Address of the picture" },
-      { path: "image.height", title: "Height in px", kind: FieldKind.NUMERIC },
+      { path: "image.height", title: "Height (such as 200px)" },
     ],
   },
   attachedFile: {
@@ -285,7 +285,7 @@ export const displayForms = {
   spacer: {
     title: "Spacer",
     form: [
-      { path: "spacer.height", title: "Height in px", kind: FieldKind.NUMERIC },
+      { path: "spacer.height", title: "Height (such as 200px)" },
       { path: "spacer.background", title: "Background", kind: FieldKind.COLOR },
     ],
   },

@@ -1,5 +1,6 @@
 import type { CSSProperties } from "react";
 import type { CellProps } from "../CellProps";
+import { cssSize } from "./cssSize";
 
 type ImageSettings = {
   image?: {
@@ -15,7 +16,8 @@ const sides: Record<string, CSSProperties["textAlign"]> = { right: "end", center
 
 export default function MarkupImage({ cell: { image } }: CellProps<ImageSettings>) {
   if (!image?.url) return null;
-  const { url, height, width, align = "", styles } = image;
+  const { url, width, align = "", styles } = image;
+  const height = cssSize(image.height);
   return (
     <div style={{ minHeight: height, textAlign: sides[align] ?? "start", ...styles }}>
       <img src={url} alt="diagram" style={{ height, width, maxWidth: "100%" }} />
