@@ -17,12 +17,7 @@ export const contentFields = {
     ],
   },
   handle: { path: "handle", resource: "admin.form.handle", config: third },
-  estimatedTime: {
-    path: "estimatedTime",
-    resource: "admin.form.estimatedTime",
-    kind: FieldKind.NUMERIC,
-    config: { ...third, isCount: true },
-  },
+  estimatedTime: { path: "estimatedTime", resource: "admin.form.estimatedTime", config: third },
   image: { path: "image", resource: "admin.form.maintenance.image", kind: FieldKind.ATTACHMENT },
   /** Older documents have the picture of a workout's card apart. */
   previewImage: {

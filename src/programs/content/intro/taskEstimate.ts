@@ -6,12 +6,12 @@ const wordsPerMinute = 100;
 /** Shorter sets count as a minute with all that belongs to them. */
 const shortestSet = 30;
 
-/** Minutes that a task takes. */
+/** Minutes that a task takes, as its author wrote them: "10-15". */
 export function taskEstimate(
   { estimatedTime, entries = [], body }: ContentTask,
   schema: ContentSchema,
-): number {
-  if (estimatedTime) return asNumber(estimatedTime);
+): number | string {
+  if (estimatedTime) return estimatedTime;
   if (schema === "lesson") return Math.round((body ? body.split(" ").length : 0) / wordsPerMinute);
   if (schema !== "exercise-list" && schema !== "exercise-selected") return 0;
   return Math.round(entries.reduce((seconds, entry) => seconds + secondsOf(entry), 0) / 60);
