@@ -18,11 +18,10 @@ async function letMembersSee(page: Page): Promise<void> {
   await page.getByRole("switch", { name: "Members", exact: true }).check();
 }
 
-/** Finds one by a word about it. */
-async function addExercise(page: Page, word: string, name: string): Promise<void> {
+async function addExercise(page: Page, name: string): Promise<void> {
   await button(page, "+ Add new exercise").click();
   const dialog = page.getByRole("dialog");
-  await dialog.getByPlaceholder("Find exercise").fill(word);
+  await dialog.getByPlaceholder("Find exercise").fill(name);
   await page.getByRole("option", { name }).click();
   await dialog.getByRole("button", { name: "Save" }).click();
   await expect(dialog).toBeHidden();
@@ -52,10 +51,10 @@ test("an admin builds a workout and a story from nothing, and a member goes thro
   await choose(admin, "Entry type", "Exercise list");
   await choose(admin, "Cycle workout", "True");
   await field(admin, "Cycle count").fill("2");
-  await addExercise(admin, "squat", "Squats");
-  await addExercise(admin, "chest", "Push-ups");
-  await addExercise(admin, "mat", "Plank");
-  await addExercise(admin, "lunge", "Lunges");
+  await addExercise(admin, "Squats");
+  await addExercise(admin, "Push-ups");
+  await addExercise(admin, "Plank");
+  await addExercise(admin, "Lunges");
   const exercises = admin.getByRole("group", { name: "Exercises" });
   await exercises.getByRole("combobox", { name: "Or next" }).nth(1).click();
   await admin.getByRole("option", { name: "True" }).click();

@@ -10,6 +10,7 @@ const covers = [
   link('class="position-fixed top-0 start-0 vw-100 vh-100"'),
   link('style="display:block;margin:-999px;padding:999px"'),
   `${"<h1><b>".repeat(9)}${link("", "X")}`,
+  `<div class="row g-5">${link('class="d-block w-100 p-5"', "X")}</div>`,
   link("", "<img src=/x.png width=999 height=999>"),
   `<svg overflow=visible>${link("", "<rect x=-999 y=-999 width=9999 height=9999 />")}`,
   `${link("", "X")}<audio autoplay loop src=/static/audio/sound-gong.mp3></audio><table height=99999>`,
