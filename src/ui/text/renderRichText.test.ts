@@ -63,6 +63,12 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     "<b>Hi</b>",
   ],
   [
+    "lays no message out",
+    '<b class="row text-center">Hi</b>',
+    { isTyped: true, ...inline },
+    '<b class="text-center">Hi</b>',
+  ],
+  [
     "plays a video that stands in a message",
     '<iframe src="//player.vimeo.com/video/76979871?a=b"></iframe><iframe src="https://vimeo.com/1/../a"></iframe>',
     { isTyped: true, ...inline },

@@ -17,7 +17,7 @@ function makePurifier(): Purifier {
     if (address?.includes(":")) element.setAttribute("href", withScheme(address));
   });
   purifier.addHook("afterSanitizeAttributes", (element, _event, { ALLOWED_TAGS, FORBID_TAGS }) => {
-    // Only what stands within a line has no lists, and only documents have frames.
+    // Only what stands within a line has no lists, and only documents come without forbidden elements.
     const place = FORBID_TAGS ? "message" : "document";
     keepAllowed(element, ALLOWED_TAGS?.includes("ul") ? place : "line");
     if (element.nodeName === "IFRAME") confineFrame(element);
@@ -100,7 +100,7 @@ export const sanitizeLinks = (html: string): SafeHtml => sanitize(html, { FORBID
 export const sanitizeDocument = (html: string): SafeHtml => sanitize(html, {});
 
 /** Messages can come from anybody: they open no page within the client but the players of video sites. */
-export const sanitizeMessage = (html: string): SafeHtml => sanitize(html, {}, playerOnly);
+export const sanitizeMessage = (html: string): SafeHtml => sanitize(html, { FORBID_TAGS: [] }, playerOnly);
 
 function playerOnly(frame: Element): void {
   if (!isPlayer(frame.getAttribute("src") ?? "")) frame.remove();
