@@ -1,11 +1,9 @@
 import type { EditedPlace } from "../../core/saving/EditedRecord";
-import { ensureThere } from "../../core/saving/ensure";
 import type { RecordShape } from "../../core/saving/mergeFields";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { isMissing } from "../../core/support/documents/isMissing";
 import { Log } from "../../core/support/Log";
 import { FieldKind } from "../../ui/forms/FieldKind";
-import { moveWithReaders } from "../security/movedReaders";
 import type { EntityPage } from "./EntityPage";
 import { newHandle } from "./handles";
 
@@ -75,18 +73,11 @@ export function placeOf(
     write: async (changes, record) => {
       const lacksHandle = !record.handle && needsHandle?.(record, changes);
       madeHandle = lacksHandle ? newHandle(record, await fetchEntities(model)) : undefined;
-      const complete = {
+      return model.update({
         ...record,
         ...shownChoices(fields, record),
         ...(lacksHandle && { handle: madeHandle }),
-      };
-      const right = tabs?.security?.blocks[0]?.permission;
-      if (!right || !("parent" in changes)) return model.update(complete);
-      const { parent } = record;
-      const isMoved = async () => (await fetchEntity(model, id))?.parent === parent;
-      return moveWithReaders(await fetchEntities(model), { id, parent, right }, model.visit, () =>
-        ensureThere(() => model.update(complete), isMoved),
-      );
+      });
     },
     listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),
     copies: model.copies,

@@ -1,21 +1,16 @@
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FormFieldList from "../../ui/forms/FormFieldList";
 import type { AdminTabProps } from "../frame/AdminTabProps";
-import NextReaders from "../security/NextReaders";
 import NewRecordNote from "./NewRecordNote";
 import "./tabs.css";
 
 /** The record's fields as a form. */
-export default function EditTab({ format, view, draft, isNew, model, opts }: AdminTabProps) {
+export default function EditTab({ format, view, draft, isNew, opts }: AdminTabProps) {
   // Addresses are made by the server, and are there to be followed.
   const editable = format.filter(({ kind }) => kind !== FieldKind.URL);
-  const right = opts.security?.blocks[0]?.permission;
   return (
     <div className="record-form">
       {isNew && <NewRecordNote view={view} security={opts.security} />}
-      {right && "parent" in draft.changes && (
-        <NextReaders model={model} id={draft.record.id} parent={draft.record.parent} right={right} />
-      )}
       <FormFieldList
         form={editable}
         data={draft.record}
