@@ -15,7 +15,7 @@ export type AdminTabProps = {
   isNew?: boolean;
   format: readonly AdminFieldRow[];
   opts: AdminViewOptions;
-  /** How many records are below it in the tree of its page. They move up when it is deleted. */
+  /** How many records are below it in the tree of its page. They leave the tree when it is deleted. */
   below: number;
   /** Deletes the record and clears the detail side. Rejects when the server refuses; the record then stays shown. */
   destroy: () => Promise<void>;

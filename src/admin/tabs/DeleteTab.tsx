@@ -29,7 +29,7 @@ export default function DeleteTab({ destroy, below, opts, view }: AdminTabProps)
         <p>
           <FormattedMessage
             id="admin.delete.below"
-            defaultMessage="{count, plural, one {The entry below it moves} other {The # entries below it move}} up one level."
+            defaultMessage="{count, plural, one {The entry below it leaves the tree, and only the search finds it.} other {The # entries below it leave the tree, and only the search finds them.}}"
             values={{ count: below }}
           />
         </p>
