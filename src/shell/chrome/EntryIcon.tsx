@@ -8,7 +8,8 @@ import type { ResolvedMenuEntry } from "../routes/MenuEntry";
 export default function EntryIcon({ entry }: { entry: ResolvedMenuEntry }) {
   const { unified, globalCount } = useUnreadStats();
   const count = { org: unified, global: globalCount, inbox: 0 }[entry.counts ?? "inbox"] ?? 0;
-  const icon = IconColorTable.alias(entry.icon ?? entry.iconClass);
+  const name = entry.icon ?? entry.iconClass;
+  const icon = IconColorTable.alias(IconColorTable.icons.get(name ?? "") ?? name);
   return (
     <Badge
       badgeContent={count}

@@ -138,7 +138,7 @@ function views(target: string, example: string): FieldSpec {
 
 export const NavigationForms = {
   form,
-  template: { target: noTarget, options: {} },
+  template: { target: noTarget, icon: "far fa-star", options: {} },
   options,
   background,
 } as const;

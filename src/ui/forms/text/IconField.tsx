@@ -1,4 +1,5 @@
 import { Autocomplete, createFilterOptions, InputAdornment } from "@mui/material";
+import { useRef } from "react";
 import FaIcon from "../../icons/FaIcon";
 import { IconColorTable } from "../../icons/IconColorTable";
 import { useChoices } from "../choice/useChoices";
@@ -11,12 +12,32 @@ const byNameAndClass = createFilterOptions<ChoiceOption>({
   stringify: ({ display, value }) => `${display} ${asText(value)}`,
 });
 
+/** Whether the fonts have a glyph for these classes. */
+function isDrawn(classes?: string): boolean {
+  const probe = document.body.appendChild(document.createElement("i"));
+  probe.className = classes ?? "";
+  const { content } = getComputedStyle(probe, "::before");
+  probe.remove();
+  return content !== "none" && content !== "normal";
+}
+
 /** An icon, written by its name or class, or chosen by its look. */
 export default function IconField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, config, className } = props;
   const choices = useChoices(props);
   const icon = asText(value);
   const glyph = icon && IconColorTable.iconClass(icon);
+  const before = useRef(icon);
+
+  /** A name becomes the class that all menus draw. Words that were only typed to look for an icon are none. */
+  function settle() {
+    if (icon === before.current) return;
+    const named = choices.find((choice) => choice.value === `far fa-${icon}`);
+    const isIcon = !icon || /\bfa-|\bss-|flaticon-/.test(icon) || isDrawn(glyph);
+    const meant = named ? asText(named.value) : isIcon ? icon : before.current;
+    if (meant !== icon) change(field, meant);
+  }
+
   return (
     <Autocomplete
       freeSolo
@@ -29,6 +50,10 @@ export default function IconField(props: FieldWidgetProps) {
       filterOptions={byNameAndClass}
       getOptionLabel={(option) => (typeof option === "string" ? option : asText(option.value))}
       value={icon}
+      onFocus={() => {
+        before.current = icon;
+      }}
+      onBlur={settle}
       onInputChange={(_, text) => text !== icon && change(field, text)}
       renderOption={({ key, ...option }, choice) => (
         <li key={key} {...option}>
