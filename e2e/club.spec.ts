@@ -140,6 +140,10 @@ async function buildPage(admin: Page): Promise<void> {
   await add(admin, "My training");
   await admin.getByRole("tab", { name: "Canvas" }).click();
   await button(admin, "Data source").click();
+  const sourceId = await admin.getByRole("rowheader", { name: /^ds-/ }).innerText();
+  await editCell(admin, sourceId, (source) =>
+    field(source, "Query").fill("given user [$context], all trackers, all security from $date to -27 days"),
+  );
   await button(admin, "row").click();
   await addWidget(admin, "Chart", row(admin, 1));
   await editCell(admin, "Chart", async (cell) => {

@@ -4,7 +4,6 @@ import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { LayoutDataSource, LayoutRow, WizardPage } from "../../pages/LayoutDocument";
 import DeviceModeSwitcher, { type DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
 import { removeEntry } from "../builder/documentChanges";
-import { newSource } from "../sections/layout/LayoutDataSourceForm";
 
 /** Where a cell stands among the rows on the screen. */
 export type CellPlace = { row: number; col: number };
@@ -59,7 +58,7 @@ export function removePage(document: object, page: number): object {
 export function addDataSource(document: object): object {
   const sources = dataSourcesOf(document);
   const id = newKey("ds-", (each) => sources.some((source) => source?.id === each));
-  return append(document, "dataSources", { id, ...newSource });
+  return append(document, "dataSources", { id, query: "" });
 }
 
 /** Whatever is dropped on a row comes last in it. */

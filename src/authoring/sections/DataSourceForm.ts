@@ -2,7 +2,12 @@ import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 
 /** A question for dispatches, under the name by which the rest of the document refers to it. */
-export const DataSourceForm: readonly FieldSpec[] = [
+export const dataSourceForm = (example: string): readonly FieldSpec[] => [
   { path: "id", resource: "admin.form.dataSourceId", kind: FieldKind.HANDLE },
-  { path: "query", resource: "admin.form.query", kind: FieldKind.CODE },
+  {
+    path: "query",
+    resource: "admin.form.query",
+    kind: FieldKind.CODE,
+    config: { help: `For example: ${example}` },
+  },
 ];

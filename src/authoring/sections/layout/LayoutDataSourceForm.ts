@@ -1,15 +1,10 @@
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
-import { DataSourceForm } from "../DataSourceForm";
-
-/** Begins with what a member's own charts and tables show. */
-export const newSource = {
-  query: "given user [$context], all trackers, all security from $date to -27 days",
-};
+import { dataSourceForm } from "../DataSourceForm";
 
 /** A page asks for a day or for more around it. */
 export const LayoutDataSourceForm: readonly FieldSpec[] = [
-  ...DataSourceForm,
+  ...dataSourceForm("given user [$context], all trackers, all security from $date to -27 days"),
   {
     path: "granularity",
     title: '"$date" in the query is',

@@ -1,5 +1,5 @@
 import type { BuilderSection } from "../BuilderSection";
-import { LayoutDataSourceForm, newSource } from "./LayoutDataSourceForm";
+import { LayoutDataSourceForm } from "./LayoutDataSourceForm";
 import { LayoutRowForm } from "./LayoutRowForm";
 
 /** A page of one row. Further rows and pages are built on the canvas. */
@@ -9,7 +9,6 @@ export default [
     path: "dataSources",
     resource: "admin.program.dataSources",
     display: ["id"],
-    template: newSource,
     form: LayoutDataSourceForm,
   },
   {

@@ -3,7 +3,7 @@ import { getPath } from "../../../core/support/documents/paths";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
-import { DataSourceForm } from "../DataSourceForm";
+import { dataSourceForm } from "../DataSourceForm";
 import { half } from "../fieldWidths";
 import { trackers } from "../trackerFields";
 import { ProgramDayForm } from "./ProgramDayForm";
@@ -158,9 +158,7 @@ export default [
     resource: "admin.program.dataSources",
     description: "Only the first one is asked for what members have done: without any, no task is ever done",
     display: ["id"],
-    // Also what the tasks are completed by where a program has no question of its own.
-    template: { id: "entries", query: "current user, all trackers from $span" },
-    form: DataSourceForm,
+    form: dataSourceForm("current user, all trackers from $span"),
   },
   {
     kind: "array",
