@@ -5,9 +5,6 @@ import { OrgSettingsForms } from "./OrgSettingsForms";
 /** The key of an entry is the handle of a group; "default" is for everybody else. */
 const byGroup = { kind: "object", display: [":key"], firstKey: "default", keys: "groups" } as const;
 
-/** An entry replaces the built-in one as a whole, so it begins as that one is. */
-const { general, profile, card, roster } = OrgConfig.defines;
-
 /** What an org configures for its members: `core/org/OrgConfig` and `core/server/OrgSettings` read it. */
 export default [
   {
@@ -21,7 +18,6 @@ export default [
     path: "general",
     resource: "admin.org.generalConfig",
     description: "groups based on current user",
-    template: general.default,
     form: OrgSettingsForms.generalForm,
   },
   {
@@ -29,7 +25,8 @@ export default [
     path: "profile",
     resource: "admin.org.profileDisplay",
     description: "groups based on displayed user",
-    template: profile.default,
+    // An entry replaces the built-in one as a whole, and an empty one would say nothing of people.
+    template: OrgConfig.getDefault("profile"),
     form: OrgSettingsForms.profileForm,
   },
   {
@@ -37,7 +34,6 @@ export default [
     path: "card",
     resource: "admin.org.userCards",
     description: "groups based on displayed user",
-    template: card.default,
     form: OrgSettingsForms.cardForm,
   },
   {
@@ -51,7 +47,6 @@ export default [
     ...byGroup,
     path: "roster",
     resource: "admin.tab.user-list",
-    template: roster.default,
     form: OrgSettingsForms.rosterForm,
   },
 ] satisfies readonly BuilderSection[];
