@@ -64,8 +64,8 @@ export default function UserDataTab({ userId }: { userId: string }) {
 
 async function loadData(userId: string, visit = Visit.now()): Promise<{ document: object; schema?: object }> {
   const { data } = await visit.of(DataStoreService.Instance).get(`given users [${userId}]`);
-  if (!data?.dataStore) throw new Error("No document in the answer");
-  const [entry] = data.dataStore.entries ?? [];
+  if (!data) throw new Error("No answer");
+  const [entry] = data.dataStore?.entries ?? [];
   const schemas = data.dataSchema ?? [];
   const schema = schemas.find(({ id }) => id === entry?.schemaId) ?? schemas[0];
   return {
