@@ -29,6 +29,8 @@ const doneWith = tracker("filter.tracker", "Done with an entry of");
 
 const TaskForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
+  icon("icon"),
+  { path: "color", resource: "admin.module.color", kind: FieldKind.COLOR },
   { ...doneWith, config: { ...doneWith.config, needed: "Without one, the task is never ticked off." } },
   tracker("tracker", "Opens a new entry of"),
   {
@@ -44,6 +46,8 @@ const TaskForm: readonly FieldSpec[] = [
   icon("iconNew", { resource: "admin.form.taskIconOptional" }),
   icon("iconComplete", { resource: "admin.form.taskIconCompleted" }),
 ];
+
+const anyTracker = { kind: FieldKind.TRACKERS, config: { allowClear: true } };
 
 const CatalogForm: readonly FieldSpec[] = [
   { path: "title", resource: "admin.form.title" },
@@ -195,7 +199,13 @@ export const displayForms = {
     palette,
     icon: "fal fa-tasks",
     height: tall,
-    form: [source, { path: "tasks", title: "Tasks", kind: FieldKind.FIELD_LIST, opts: TaskForm }],
+    form: [
+      { ...anyTracker, path: "filter.tracker", resource: "admin.form.filter.tracker" },
+      { path: "filter.match", resource: "admin.form.filter.match" },
+      { ...anyTracker, path: "action.tracker", resource: "admin.form.action.tracker" },
+      source,
+      { path: "tasks", title: "Tasks", kind: FieldKind.FIELD_LIST, opts: TaskForm },
+    ],
   },
   image: {
     resource: "admin.form.image",

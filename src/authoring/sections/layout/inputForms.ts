@@ -5,7 +5,7 @@ import { table } from "../table";
 import { leadsIntoCall, tracker } from "../trackerFields";
 import { ActionForm } from "./ActionForm";
 import { type CellForm, tall } from "./CellForm";
-import { inJson } from "./sharedFields";
+import { body, inJson } from "./sharedFields";
 
 const entered: readonly FieldSpec[] = [
   { path: "form.property", resource: "admin.form.property" },
@@ -92,7 +92,7 @@ export const inputForms = {
     palette: behavior,
     icon: "fal fa-users",
     height: tall,
-    form: [{ path: "empty", title: "Text without groups", kind: FieldKind.BLOCK }],
+    form: [body, { path: "empty", title: "Text without groups", kind: FieldKind.BLOCK }],
   },
   scheduleResource: {
     title: "Booking",

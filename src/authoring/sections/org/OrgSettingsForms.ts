@@ -115,6 +115,7 @@ const dispatchActions = [
   ["comment", "Comment"],
   ["bookmark", "Bookmark"],
   ["task-global", "Done, for admins"],
+  "task-local",
 ];
 
 const generalForm: readonly FieldSpec[] = [
