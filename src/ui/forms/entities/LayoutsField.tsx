@@ -41,7 +41,8 @@ export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelect
       <AutocompleteInput
         singleLine
         title={label}
-        entries={(offered ?? []).map(({ id, name }) => [name ?? "", id ?? ""])}
+        // What nobody named would be chosen by an emptied field.
+        entries={(offered ?? []).flatMap(({ id, name }) => (name && id ? [[name, id]] : []))}
         value={{ label: chosen?.name ?? asText(value), value: asText(value) }}
         onChange={(next) => change(field, next.value || undefined)}
       />
