@@ -1,3 +1,4 @@
+import { dayjs } from "../../core/support/dates/dates";
 import { hashCode, searchable } from "../../core/support/texts/texts";
 
 type Named = { id: string; name?: string | null; handle?: unknown };
@@ -11,6 +12,10 @@ export function handleOf(name: string): string {
 }
 
 const trimmed = (name?: string | null) => handleOf(name ?? "").replace(/^-+|-+$/g, "");
+
+/** Older ones have gone without a handle so far. */
+export const isJustMade = ({ createdAt }: Record<string, unknown>): boolean =>
+  dayjs().diff(dayjs(createdAt as string), "day") < 1;
 
 /** The handle of a record that got a name and no handle: by its name, and by its id where that is taken. */
 export function newHandle({ id, name }: Named, all: readonly Named[]): string {

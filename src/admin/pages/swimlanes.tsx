@@ -2,13 +2,14 @@ import { SwimlaneService } from "../../core/entities/SwimlaneService";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FaIcon from "../../ui/icons/FaIcon";
 import type { EntityPage } from "../frame/EntityPage";
+import { isJustMade } from "../frame/handles";
 import { SwimlaneSecurityBlocks } from "../security/securityBlocks";
 import { commonFields } from "./commonFields";
 
 export default {
   service: SwimlaneService,
   template: { status: "active" },
-  needsHandle: (_swimlane, { name }) => Boolean(name),
+  needsHandle: (swimlane, { name }) => Boolean(name) && isJustMade(swimlane),
   fields: [
     commonFields.name,
     { path: "displayName", resource: "admin.module.displayName" },
