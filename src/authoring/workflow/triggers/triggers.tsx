@@ -19,7 +19,7 @@ export default {
     { path: "triggerId", resource: "admin.module.triggerId" },
     { path: "triggerHandle", resource: "admin.module.triggerHandle", kind: FieldKind.READONLY },
     { path: "behaviorKind", resource: "admin.module.behaviorKind" },
-    { path: "behaviorId", resource: "admin.module.behaviorId", kind: FieldKind.LIST_SCRIPT },
+    { path: "behaviorId", resource: "admin.module.behaviorId" },
     { path: "behaviorHandle", resource: "admin.module.behaviorHandle", kind: FieldKind.READONLY },
     commonFields.cron,
     commonFields.timezone,
