@@ -76,7 +76,7 @@ export class AvailabilityService extends AdminDataService {
   override readonly updateString = updateResourceAvailability;
 
   override readonly createString = adminGraphql(`
-    mutation createResourceAvailability($org: Uuid!, $resourceId: Uuid) {
+    mutation createResourceAvailability($org: Uuid!, $resourceId: Uuid!) {
       createResourceAvailability(org: $org, resourceId: $resourceId) { result id }
     }
   `);
