@@ -100,7 +100,7 @@ test("a board of a thousand reads all at once, draws those near by, and shows wh
   await expect(cardIn(page, "Night owls", "Ada Owl 600")).toBeInViewport();
 });
 
-test("a participant is dropped, taken back, and dropped for the same reason; a colleague's is asked about", async ({
+test("a participant is dropped, taken back, and dropped again; a colleague's change is asked about", async ({
   page,
   sandbox,
   sandboxPort,
@@ -110,12 +110,14 @@ test("a participant is dropped, taken back, and dropped for the same reason; a c
   const dialog = page.getByRole("dialog", { name: `${running} : dropped` });
   const save = dialog.getByRole("button", { name: "Save" });
   const card = cardIn(page, "Dropped", "Chloé Dubois");
-  const drop = () => carry(page, cardIn(page, "Active", "Chloé Dubois"), "Dropped");
+  const drop = async () => {
+    await carry(page, cardIn(page, "Active", "Chloé Dubois"), "Dropped");
+    await dialog.getByRole("combobox", { name: "State detail" }).click();
+    await page.getByRole("option", { name: "Quit" }).click();
+    await expect(save).toBeDisabled();
+    await dialog.getByRole("textbox", { name: "Comments" }).fill("Moved to Lyon");
+  };
   await drop();
-  await dialog.getByRole("combobox", { name: "State detail" }).click();
-  await page.getByRole("option", { name: "Quit" }).click();
-  await expect(save).toBeDisabled();
-  await dialog.getByRole("textbox", { name: "Comments" }).fill("Moved to Lyon");
   await tell(sandboxPort, { match: "updateParticipantState", status: 500 });
   await save.click();
   await expect(dialog.getByText("There was a problem saving")).toBeVisible();
@@ -126,7 +128,6 @@ test("a participant is dropped, taken back, and dropped for the same reason; a c
   await card.getByRole("button", { name: "Yes, remove" }).click();
   await expect(cardIn(page, "Active", "Chloé Dubois")).toBeVisible();
   await drop();
-  await expect(dialog.getByRole("textbox", { name: "Comments" })).toHaveValue("Moved to Lyon");
   await tell(sandboxPort, { match: "updateParticipantState", lose: true });
   await save.click();
   await expect(card).toContainText("quit Moved to Lyon");

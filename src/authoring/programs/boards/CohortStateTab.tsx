@@ -35,11 +35,6 @@ export default function CohortStateTab({ view: { id: programId } }: AdminTabProp
   const { participants, loaded, move, moved } = useParticipantBoard(programId);
   const userOf = useProgramUsers(programId);
   const [leaving, setLeaving] = useState<{ participant: ProgramParticipant; state: LeavingStateName }>();
-  /** What was said last of each person: whoever was taken back by mistake leaves for the same reason. */
-  const [reasons, setReasons] = useState<Readonly<Record<string, StateReason>>>({});
-
-  const remember = ({ userId }: ProgramParticipant, reason: StateReason) =>
-    setReasons((known) => ({ ...known, [userId!]: reason }));
 
   const leave = (participant: ProgramParticipant, state: LeavingStateName) => {
     if (stateOf(participant) !== state) setLeaving({ participant, state });
@@ -53,17 +48,13 @@ export default function CohortStateTab({ view: { id: programId } }: AdminTabProp
   const save = async (reason: StateReason) => {
     const { participant, state } = leaving!;
     const isDecided = await standings.change(changeOf(participant, standingOf(state, reason)));
-    if (isDecided) {
-      remember(participant, reason);
-      void move(participant, Promise.resolve(true));
-    }
+    if (isDecided) void move(participant, Promise.resolve(true));
     return isDecided;
   };
-  const takeBack = useStableCallback((participant: ProgramParticipant) => {
-    const { stateDetail, comments } = participant;
-    remember(participant, { stateDetail: stateDetail ?? undefined, comments: comments ?? undefined });
-    void move(participant, standings.press(changeOf(participant, standingOf("active"))));
-  });
+  const takeBack = useStableCallback(
+    (participant: ProgramParticipant) =>
+      void move(participant, standings.press(changeOf(participant, standingOf("active")))),
+  );
 
   const active = participants.filter((participant) => stateOf(participant) === "active");
   const card = (participant: ProgramParticipant, rest: string) => ({
@@ -113,7 +104,6 @@ export default function CohortStateTab({ view: { id: programId } }: AdminTabProp
             <ParticipantStateDialog
               user={leaving.participant}
               cohortState={leaving.state}
-              reason={reasons[leaving.participant.userId!]}
               save={save}
               onClose={() => setLeaving(undefined)}
             />

@@ -21,24 +21,20 @@ type ParticipantStateDialogProps = {
   user: ProgramParticipant;
   /** The state that the participant is about to get. */
   cohortState: LeavingStateName;
-  /** What was said of them before. */
-  reason?: StateReason;
   /** Rejects when it isn't stored, and answers false when somebody goes back to the reason. */
   save: (reason: StateReason) => Promise<boolean>;
   onClose: () => void;
 };
 
 /** Asks why a participant leaves the active ones. */
-export default function ParticipantStateDialog(props: ParticipantStateDialogProps) {
-  const { user, cohortState, save, onClose } = props;
+export default function ParticipantStateDialog({
+  user,
+  cohortState,
+  save,
+  onClose,
+}: ParticipantStateDialogProps) {
   const { details } = participantStates[cohortState];
-  const [reason, setReason] = useState<StateReason>(() => {
-    const { stateDetail, comments } = props.reason ?? user;
-    return {
-      stateDetail: details.find((detail) => detail === stateDetail),
-      comments: comments ?? undefined,
-    };
-  });
+  const [reason, setReason] = useState<StateReason>({});
   const { isSending, failure, send } = useSending();
   const change = (path: string, value: unknown) => setReason((known) => ({ ...known, [path]: value }));
 
