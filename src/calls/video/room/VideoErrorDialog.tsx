@@ -31,7 +31,7 @@ export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogP
               />
             </>
           ) : (
-            <FormattedMessage {...textOf(error)} />
+            textOf(error)
           )}
         </p>
         {error?.code ? (
@@ -41,8 +41,6 @@ export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogP
               defaultMessage="Error Code: {code}"
               values={{ code: String(error.code) }}
             />
-            <br />
-            {error.message}
           </code>
         ) : null}
       </DialogContent>
@@ -55,7 +53,8 @@ export default function VideoErrorDialog({ error, onDismiss }: VideoErrorDialogP
   );
 }
 
-function textOf({ name = "", code }: RoomFailure = {}) {
-  if (code === duplicateIdentity) return roomTexts.joinedElsewhere;
-  return deviceFailures.includes(name) ? roomTexts.allowDevices : roomTexts.closed;
+function textOf({ name = "", message, code }: RoomFailure = {}) {
+  if (code === duplicateIdentity) return <FormattedMessage {...roomTexts.joinedElsewhere} />;
+  if (deviceFailures.includes(name)) return <FormattedMessage {...roomTexts.allowDevices} />;
+  return message || <FormattedMessage {...roomTexts.closed} />;
 }
