@@ -61,7 +61,7 @@ test.each([
 });
 
 test("what is over offers nothing, though the arrows lead to it", () => {
-  vi.setSystemTime(new Date(2026, 2, 4, 9, 10));
+  vi.setSystemTime(new Date(2026, 2, 4, 9, 40));
   const everyDay = openings("0:9:00-6:10:00");
   expect(BookingAvailability.slotsOf(everyDay, wednesday.subtract(1, "day"))).toEqual([]);
   expect(BookingAvailability.slotsOf(everyDay, wednesday)).toEqual([9.5]);

@@ -52,7 +52,7 @@ export const BookingAvailability = {
       })
       // When summer time ends, an hour comes twice, and its name means the first of them.
       .filter((slot) => slot.isSame(momentIn(undefined, day, hourOf(slot))))
-      .filter((slot) => !options.disablePast || slot.isAfter(dayjs()));
+      .filter((slot) => !options.disablePast || slot.add(slotLength, "millisecond").isAfter(dayjs()));
     return [...new Set(slots.map(hourOf))].sort((one, other) => one - other);
   },
 };

@@ -170,7 +170,7 @@ test.each([
   await vi.advanceTimersByTimeAsync(20_000);
   expect(ended).not.toHaveBeenCalled();
   isOnline = true;
-  vi.setSystemTime(new Date(2026, 2, 29, 14, 31));
+  vi.setSystemTime(new Date(2026, 2, 29, 15, 1));
   await vi.advanceTimersByTimeAsync(60_000);
   expect(ended.mock.calls).toEqual([[end]]);
   expect(platform.named("createUserDispatch")).toHaveLength(1);

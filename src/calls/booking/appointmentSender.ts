@@ -73,8 +73,8 @@ async function store(item: AppointmentItem, dispatch: DispatchTransport): Promis
   }
 }
 
-/** Nobody comes to a call that began before it was booked. */
-const isTooLate = ({ content }: AppointmentItem) => Date.parse(content.dispatch.startTime!) < Date.now();
+/** Nobody comes to a call that was over before it was booked. */
+const isTooLate = ({ content }: AppointmentItem) => Date.parse(content.dispatch.endTime!) < Date.now();
 
 /** The screens of bookings, by their lanes: they say themselves how it ended. Elsewhere a notice does. */
 export const bookingScreens = new Map<string, (item: AppointmentItem) => void>();
