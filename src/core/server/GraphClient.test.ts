@@ -77,6 +77,12 @@ describe("GraphClient", () => {
     expect(second!.headers).toMatchObject({ authorization: "second", "refresh-token": "refresh" });
   });
 
+  test("sends an emptied text as one, and an emptied id as none", async () => {
+    const platform = fakePlatform({ people: page(ann) });
+    await client.query({ query: people, variables: { org: "", query: "" } });
+    expect(platform.requests[0]!.variables).toEqual({ org: null, query: "" });
+  });
+
   test("answers from the cache until it is reset or the person signs out", async () => {
     const platform = fakePlatform({ people: page(ann) });
     const ask = () => client.query({ query: people, variables });

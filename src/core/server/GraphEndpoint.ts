@@ -218,12 +218,23 @@ export function requestBody(document: AnyDocument, variables: object): string {
   });
 }
 
-/** Servers refuse variables that a document does not declare, and callers hand in whole records. */
+/**
+ * Servers refuse variables that a document does not declare, and callers hand in whole records. Of those, an emptied id,
+ * number or date is none: only a text can be empty.
+ */
 function declared(document: AnyDocument, variables: object = {}): OperationVariables {
-  const names = document.definitions.flatMap((definition) =>
-    "variableDefinitions" in definition
-      ? (definition.variableDefinitions ?? []).map(({ variable }) => variable.name.value)
-      : [],
+  const types = new Map(
+    document.definitions.flatMap((definition) =>
+      "variableDefinitions" in definition
+        ? (definition.variableDefinitions ?? []).map(({ variable, type }) => [variable.name.value, type])
+        : [],
+    ),
   );
-  return Object.fromEntries(Object.entries(variables).filter(([name]) => names.includes(name)));
+  return Object.fromEntries(
+    Object.entries(variables).flatMap(([name, value]) => {
+      const type = types.get(name);
+      if (!type) return [];
+      return [[name, value === "" && !print(type).startsWith("String") ? null : value]];
+    }),
+  );
 }
