@@ -85,8 +85,6 @@ async function buildProgram(admin: Page): Promise<void> {
   await addRow(admin, "Days");
   await choose(admin, "Content id", "First day");
   await addRow(admin, "Data sources");
-  await field(admin, "Data source ID").fill("entries");
-  await field(admin, "Query").fill("current user, all trackers from $span");
   await addRow(admin, "Tracking variants");
   await choose(admin, "Variant handle", "carry-the-boat – Carry the boat");
   await choose(admin, "Entry tracker", "Training");

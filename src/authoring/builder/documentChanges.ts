@@ -19,8 +19,9 @@ const isTaken = (entries: Entries, key: string) => key in entries || key === "pr
 
 export function addRow(document: object, { path, template = {} }: ArraySection): Change {
   const rows = rowsAt(document, path);
+  const row = typeof template === "function" ? template(rows) : structuredClone(template);
   return {
-    document: withEntry(document, path, [...rows, structuredClone(template)]),
+    document: withEntry(document, path, [...rows, row]),
     path: entryPath(path, rows.length),
   };
 }

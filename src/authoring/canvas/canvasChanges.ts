@@ -1,9 +1,9 @@
 import { getPath, setPath } from "../../core/support/documents/paths";
-import { newKey } from "../../core/support/records/ids";
 import type { MarkupCellConfig } from "../../pages/cells/MarkupCellConfig";
 import type { LayoutDataSource, LayoutRow, WizardPage } from "../../pages/LayoutDocument";
 import DeviceModeSwitcher, { type DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
 import { removeEntry } from "../builder/documentChanges";
+import { newDataSource } from "../sections/DataSourceForm";
 
 /** Where a cell stands among the rows on the screen. */
 export type CellPlace = { row: number; col: number };
@@ -54,12 +54,8 @@ export function removePage(document: object, page: number): object {
   return rows ? { ...unpaged, rows } : unpaged;
 }
 
-/** The new source's id is none that cells could mean already, nor that of one which somebody else adds. */
-export function addDataSource(document: object): object {
-  const sources = dataSourcesOf(document);
-  const id = newKey("ds-", (each) => sources.some((source) => source?.id === each));
-  return append(document, "dataSources", { id, query: "" });
-}
+export const addDataSource = (document: object): object =>
+  append(document, "dataSources", newDataSource(dataSourcesOf(document)));
 
 /** Whatever is dropped on a row comes last in it. */
 export function dropOnRow(document: object, rows: string, row: number, item: CanvasItem): object {

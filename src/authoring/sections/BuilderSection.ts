@@ -44,8 +44,8 @@ export type ArraySection = Heading &
     kind: "array";
     /** Paths of the texts that name a row. "Day :index" as the first counts the rows. */
     display?: readonly string[];
-    /** What a new row starts with. */
-    template?: object;
+    /** What a new row starts with, beside those that are there. */
+    template?: object | ((rows: readonly unknown[]) => object);
     children?: ChildLists;
     /** The list goes by another name today: it shows only where a document still has it. */
     isOlder?: true;

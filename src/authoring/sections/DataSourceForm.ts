@@ -1,3 +1,4 @@
+import { newKey } from "../../core/support/records/ids";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 
@@ -11,3 +12,9 @@ export const dataSourceForm = (example: string): readonly FieldSpec[] => [
     config: { help: `For example: ${example}` },
   },
 ];
+
+/** Its id is none that the document could mean already, nor that of one which somebody else adds. */
+export function newDataSource(sources: readonly unknown[], query = ""): object {
+  const isTaken = (id: string) => sources.some((source) => (source as { id?: unknown } | null)?.id === id);
+  return { id: newKey("ds-", isTaken), query };
+}

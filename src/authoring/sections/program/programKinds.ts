@@ -3,7 +3,7 @@ import { getPath } from "../../../core/support/documents/paths";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { BuilderSection, BuilderSummary } from "../BuilderSection";
-import { dataSourceForm } from "../DataSourceForm";
+import { dataSourceForm, newDataSource } from "../DataSourceForm";
 import { half } from "../fieldWidths";
 import { trackers } from "../trackerFields";
 import { ProgramDayForm } from "./ProgramDayForm";
@@ -137,6 +137,9 @@ const SeriesForm: readonly FieldSpec[] = [
   },
 ];
 
+/** Whatever a member writes can complete their tasks. */
+const ownEntries = "current user, all trackers from $span";
+
 /** The plan of a kind of program. */
 export default [
   {
@@ -158,7 +161,8 @@ export default [
     resource: "admin.program.dataSources",
     description: "Only the first one is asked for what members have done: without any, no task is ever done",
     display: ["id"],
-    form: dataSourceForm("current user, all trackers from $span"),
+    template: (sources) => newDataSource(sources, ownEntries),
+    form: dataSourceForm(ownEntries),
   },
   {
     kind: "array",
