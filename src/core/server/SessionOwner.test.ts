@@ -339,14 +339,19 @@ describe("a cookie that several hosts share", () => {
     expect((await asked).data.profile?.name).toBe("ann@example.com");
   });
 
-  test("ends with its person's sign-out by one request", async () => {
-    look(true);
-    await auth.signIn();
-    const opened = platform.named("POST /session").length;
-    await auth.signOut();
-    expect(platform.named("DELETE /session")).toMatchObject([{ credentials: "include" }]);
-    expect(platform.named("POST /session")).toHaveLength(opened);
-  });
+  test.each([undefined, "ann@new.example"])(
+    "ends with its person's sign-out by one request, where their address is now %s",
+    async (email) => {
+      look(true);
+      await auth.signIn();
+      AppContext.profile = { id: "u1", email };
+      person = email ?? person;
+      const opened = platform.named("POST /session").length;
+      await auth.signOut();
+      expect(platform.named("DELETE /session")).toMatchObject([{ credentials: "include" }]);
+      expect(platform.named("POST /session")).toHaveLength(opened);
+    },
+  );
 
   test.each([
     { who: "somebody else is signed in here", next: "bob@example.com" },

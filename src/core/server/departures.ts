@@ -4,6 +4,7 @@ import { newUuid } from "../support/records/ids";
 import { Renewal } from "../support/state/Renewal";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
+import { AppContext } from "./AppContext";
 import { currentSession } from "./currentSession";
 import { isSamePerson, isSignedIn } from "./nextSession";
 import { ProfileService } from "./ProfileService";
@@ -63,7 +64,8 @@ export const departures = {
   /** The person whom requests name now leaves. */
   add(): Promise<void> {
     if (isSignedIn(currentSession.state)) {
-      const { person } = currentSession.state;
+      // Their address can have changed since they signed in.
+      const person = AppContext.profile.email || currentSession.state.person;
       const device = pushDevice();
       const departure = { id: newUuid(), person, session: sessionHeaders(), device };
       keep(departure);
