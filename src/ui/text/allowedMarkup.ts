@@ -1,4 +1,4 @@
-import { keepStyle } from "./storedLook";
+import { keepStyle, type TextPlace } from "./storedLook";
 
 type Bound = (value: string) => boolean;
 
@@ -23,10 +23,10 @@ const ownClass = /^(ql-(align|direction|font|indent|size)-\w+|ql-syntax|ql-video
 /** A line that may not break would lie over what is beside it. */
 const wordClass = /^(text-(?!editor|nowrap|truncate)|fw-|fst-|font-weight-)[a-z-]+$/;
 
-/** Columns, spaces and frames: nothing that places a part, sets its height, or is a class of the client itself. */
+/** Columns, spaces and frames. Nothing of it places a part, sets its height or lets taps through. */
 const columnClass =
   /^(row|no-gutters|clearfix|container|(row-cols|col|offset|order|g[xy]?|d|flex|justify-content|align-(items|self))(-([a-z]+|\d+))*)$/;
-const frameClass = /^([mp][tbsexylr]?|m?w|float|border|rounded|bg)(-([a-z]+|\d+))*$/;
+const frameClass = /^(?!pe-none$)([mp][tbsexylr]?|m?w|float|border|rounded|bg)(-([a-z]+|\d+))*$/;
 
 /** Icons that are made to stand upon each other could lie upon something else. */
 const iconClass = /^(fa([a-z]|-(?!stack|li$)[\w-]+)?|(ss|flaticon)-[\w-]+)$/;
@@ -92,9 +92,6 @@ export function flatten(element: Element, depth = 0): void {
   else for (const child of [...element.children]) flatten(child, depth + 1);
 }
 
-/** Only documents are laid out, and only what stands within a line has nothing around it that holds it back. */
-export type TextPlace = "document" | "message" | "line";
-
 /** Leaves an element of a stored text what its writers may choose. */
 export function keepAllowed(element: Element, place: TextPlace): void {
   const isInLine = place === "line";
@@ -109,7 +106,7 @@ export function keepAllowed(element: Element, place: TextPlace): void {
   }
   if (element.hasAttribute("style")) {
     const { style } = element as HTMLElement;
-    keepStyle(style, isInLine);
+    keepStyle(style, place);
     // Each larger than the one around it, some words would fill the screen.
     if (/[^r]em|%|larger/.test(style.fontSize) && element.parentElement?.closest("[style*=font-size]")) {
       style.removeProperty("font-size");

@@ -64,7 +64,7 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
   ],
   [
     "lays no message out",
-    '<b class="row text-center">Hi</b>',
+    '<b class="row text-center" style="display: flex; justify-content: end">Hi</b>',
     { isTyped: true, ...inline },
     '<b class="text-center">Hi</b>',
   ],

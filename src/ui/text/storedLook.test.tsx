@@ -49,7 +49,7 @@ const looks = [
 const text = looks
   .map(
     (look) =>
-      `<a href="//x.yz" class="position-fixed vw-100 h-100 top-0 m-n5 stretched-link row-button text-nowrap fa-stack-2x MuiModal-root" data-back-key="" style="${look}">x</a>`,
+      `<a href="//x.yz" class="position-fixed vw-100 h-100 top-0 m-n5 pe-none stretched-link row-button text-nowrap fa-stack-2x MuiModal-root" data-back-key="" style="${look}">x</a>`,
   )
   .join("");
 

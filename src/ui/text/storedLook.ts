@@ -24,14 +24,27 @@ const textRules: Rule[] = [
   [/^((margin|padding)(-\w+)?|border-.*radius)$/, (space) => space === "auto" || between(0, 160)(space)],
   [/^border(-\w+)?-width$/, between(0, 8)],
   [/^(height|(max-)?width)$/, (size) => size === "auto" || between(0, 2000)(size)],
-  [/^display$/, (kind) => /^(block|inline|inline-block|flex|none)$/.test(kind)],
-  [/^(vertical-align|flex-(direction|wrap)|justify-content|align-(items|self))$/, isWord],
+  [/^display$/, (kind) => /^(block|inline|inline-block|none)$/.test(kind)],
+  [/^vertical-align$/, isWord],
+];
+const layoutRules: Rule[] = [
+  [/^display$/, (kind) => kind === "flex"],
+  [/^(flex-(direction|wrap)|justify-content|align-(items|self))$/, isWord],
   [/^flex-(grow|shrink)$/, anything],
 ];
 
+/** Only documents are laid out, and only what stands within a line has nothing around it that holds it back. */
+export type TextPlace = "document" | "message" | "line";
+
+const rulesOf: Record<TextPlace, Rule[]> = {
+  document: [...textRules, ...layoutRules],
+  message: textRules,
+  line: wordRules,
+};
+
 /** Takes from a style whatever could lead out of the text's own place. */
-export function keepStyle(style: CSSStyleDeclaration, isInLine = false): void {
-  const rules = isInLine ? wordRules : textRules;
+export function keepStyle(style: CSSStyleDeclaration, place: TextPlace = "document"): void {
+  const rules = rulesOf[place];
   for (const name of [...style]) {
     const parts = style.getPropertyValue(name).split(" ");
     if (!rules.some(([property, allows]) => property.test(name) && parts.every(allows))) {
