@@ -7,25 +7,37 @@ import type { Group } from "./useGroups";
 
 type Props = Pick<SecurityOption, "blocks" | "query"> & { id: string; groups: readonly Group[] };
 
-/** Who sees a record below others: whoever was given one of these, or itself while it was at the top. */
+/** Who sees a record below others: the groups that one above it was given, or itself while it was at the top. */
 export default function InheritedGroups({ blocks, query, id, groups }: Props) {
   const loaded = useGroupLinks({ blocks, query });
   const block = blocks[0]!;
   return (
     <WhenLoaded of={loaded}>
       {({ answer, links }) => {
-        const path = withThoseAbove(id, blockRows(answer, block));
-        const seeing = groups.filter((group) =>
-          path.some((each) => links.has([block.permission, each, group.id])),
-        );
-        return <p>{seeing.map(({ name }) => name).join(", ") || "---"}</p>;
+        const given = withThoseAbove(id, blockRows(answer, block)).map((record) => ({
+          ...record,
+          seeing: groups.filter((group) => links.has([block.permission, record.id, group.id])),
+        }));
+        const open = given.filter(({ seeing }) => seeing.length > 0);
+        if (open.length === 0) return <p>---</p>;
+        return open.map((record) => (
+          <p key={record.id}>
+            {record.name}: {record.seeing.map(({ name }) => name).join(", ")}
+          </p>
+        ));
       }}
     </WhenLoaded>
   );
 }
 
-function withThoseAbove(id: string, records: readonly AdminEntity[], path = [id]): readonly string[] {
-  const above = records.find((record) => record.id === id)?.parent;
-  // Somebody may have put a record below itself.
-  return !above || path.includes(above) ? path : withThoseAbove(above, records, [...path, above]);
+function withThoseAbove(
+  id: string,
+  records: readonly AdminEntity[],
+  path: readonly AdminEntity[] = [],
+): readonly AdminEntity[] {
+  const record = records.find((each) => each.id === id);
+  // Somebody may have put a record below itself, or deleted the one above it.
+  return !record || path.includes(record)
+    ? path
+    : withThoseAbove(record.parent ?? "", records, [...path, record]);
 }
