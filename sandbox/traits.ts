@@ -7,7 +7,7 @@ const meanings = {
   offset: "dates are told in another zone",
   trimmed: "texts are stored without blanks around them",
   nulls: "a null in stored JSON is left out",
-  silent: "what was done is answered by its id alone, unless it is a stored dispatch",
+  silent: "what was done is answered by its id alone",
   refusals: "a refusal has the status 403, an ended session the status 200 and an error",
   pages: "a page has fewer rows than were asked for",
   late: "lists hold a new record after a second and a half",

@@ -10,7 +10,7 @@ import {
 import { storedDocument, storedValues } from "../storedJson";
 import { traits } from "../traits";
 
-type Shape = (value: unknown, source: Record<string, unknown>, operation?: string | number) => unknown;
+type Shape = (value: unknown, source: Record<string, unknown>) => unknown;
 
 const onText =
   (shape: (text: string) => string): Shape =>
@@ -29,11 +29,7 @@ export function dateText(text: string): string {
 const dates = onText(dateText);
 const document = onText(storedDocument);
 const values = onText(storedValues);
-const result: Shape = (value, { id }, operation) => {
-  // That a dispatch is stored, the client has to hear.
-  const isTold = /^(create|update)(User|Swimlane)Dispatch$/.test(`${operation}`);
-  return traits.has("silent") && value === true && id && !isTold ? null : value;
-};
+const result: Shape = (value, { id }) => (traits.has("silent") && value === true && id ? null : value);
 
 const text: Shape = (value) => (traits.has("unset") && value === "" ? null : value);
 
@@ -59,11 +55,7 @@ export function shapeAnswers(schema: GraphQLSchema): void {
       const shape = shapeOf(field);
       if (!shape) continue;
       field.resolve = (source, args, caller, info) =>
-        shape(
-          defaultFieldResolver(source, args, caller, info),
-          source as Record<string, unknown>,
-          info.path.prev?.key,
-        );
+        shape(defaultFieldResolver(source, args, caller, info), source as Record<string, unknown>);
     }
   }
 }

@@ -8,6 +8,6 @@ export type DispatchWriteResult = NonNullable<DispatchWriteReply["data"][string]
 export async function storeDispatch(dispatch: DispatchTransport): Promise<DispatchWriteResult> {
   const { data } = await taken(DispatchService.Instance.write(dispatch));
   const [stored] = Object.values(data);
-  if (stored?.result !== true) throw new OutboxRefusal("The answer doesn't say that it is stored");
+  if (!stored?.id && !stored?.result) throw new OutboxRefusal("The answer doesn't say that it is stored");
   return stored;
 }
