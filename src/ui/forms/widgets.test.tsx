@@ -135,6 +135,20 @@ describe("text", () => {
     expect(save).toHaveBeenCalled();
   });
 
+  test.each([
+    { typed: "star", stored: "far fa-star" },
+    { typed: "fal fa-moon", stored: "fal fa-moon" },
+    { typed: "running", stored: "" },
+  ])("an icon is stored as $stored for $typed", async ({ typed, stored }) => {
+    const fonts = document.head.appendChild(document.createElement("style"));
+    fonts.textContent = '.fa-star { --fa: "\\f005" }';
+    const form = openForm(field({ kind: FieldKind.ICON, opts: [] }));
+    await form.user.type(await screen.findByLabelText("It"), typed);
+    await form.user.tab();
+    expect(form.document().it).toBe(stored);
+    fonts.remove();
+  });
+
   test("a file is linked to the record that is edited, and stored with its link", async () => {
     fakePlatform({ attachment: { attachment: { id: "a1", url: "https://x.yz/a.png" } } });
     const upload = FileUploadRegistry.createFileUpload();

@@ -12,13 +12,13 @@ const byNameAndClass = createFilterOptions<ChoiceOption>({
   stringify: ({ display, value }) => `${display} ${asText(value)}`,
 });
 
-/** Whether the fonts have a glyph for these classes. */
-function isDrawn(classes?: string): boolean {
+/** Whether the fonts have a glyph for these classes. For others, a ring is drawn. */
+function hasGlyph(classes: string): boolean {
   const probe = document.body.appendChild(document.createElement("i"));
-  probe.className = classes ?? "";
-  const { content } = getComputedStyle(probe, "::before");
+  probe.className = classes;
+  const glyph = getComputedStyle(probe).getPropertyValue("--fa");
   probe.remove();
-  return content !== "none" && content !== "normal";
+  return glyph !== "";
 }
 
 /** An icon, written by its name or class, or chosen by its look. */
@@ -31,11 +31,10 @@ export default function IconField(props: FieldWidgetProps) {
 
   /** A name becomes the class that all menus draw. Words that were only typed to look for an icon are none. */
   function settle() {
-    if (icon === before.current) return;
-    const named = choices.find((choice) => choice.value === `far fa-${icon}`);
-    const isIcon = !icon || /\bfa-|\bss-|flaticon-/.test(icon) || isDrawn(glyph);
-    const meant = named ? asText(named.value) : isIcon ? icon : before.current;
-    if (meant !== icon) change(field, meant);
+    if (!icon || icon === before.current || /\bfa-|\bss-|flaticon-/.test(icon)) return;
+    const named = `far fa-${icon.trim().replace(/\s+/g, "-")}`;
+    if (hasGlyph(named)) change(field, named);
+    else if (!IconColorTable.icons.has(icon)) change(field, before.current);
   }
 
   return (
