@@ -258,8 +258,8 @@ describe("choices", () => {
     expect(showSelector.mock.lastCall![0].defaultItems).toEqual({ 0: "Pear" });
   });
 
-  test("a stored false stays false", async () => {
-    const { user, document } = openForm(field({ kind: FieldKind.BOOLEAN, default: true }));
+  test.each([true, undefined])("a no can be chosen, and stays, where the default is %s", async (start) => {
+    const { user, document } = openForm(field({ kind: FieldKind.BOOLEAN, default: start }));
     await choose(user, "False");
     expect(document().it).toBe(false);
     expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("False");

@@ -50,7 +50,7 @@ export const contentFields = {
     resource: "admin.form.maintenance.cycle",
     kind: FieldKind.GROUPING,
     opts: [
-      { path: "cycleWorkout", resource: "admin.form.cycleWorkout", kind: FieldKind.BOOLEAN },
+      { path: "cycleWorkout", resource: "admin.form.cycleWorkout", kind: FieldKind.BOOLEAN, default: false },
       { path: "cycleCount", resource: "admin.form.cycleCount", conditional: whileCycling },
       { path: "cycleRest", resource: "admin.form.cycleRest", conditional: whileCycling },
     ],

@@ -59,7 +59,7 @@ const instanceFields: readonly FieldSpec[] = [
 const exerciseFields: readonly FieldSpec[] = [
   ...handleFields("exercise-"),
   ...instanceFields.map(ofInstance),
-  { path: "orNext", resource: "admin.form.orNext", kind: FieldKind.BOOLEAN, config: third },
+  { path: "orNext", resource: "admin.form.orNext", kind: FieldKind.BOOLEAN, default: false, config: third },
   {
     path: "instance.weight",
     resource: "admin.form.instance.weight",

@@ -16,9 +16,9 @@ const CatalogSummary: BuilderSummary = {
 const CatalogRuleForm: readonly FieldSpec[] = [
   { path: "name", resource: "admin.form.name" },
   { ...condition, path: "rule", resource: "admin.form.formRule", kind: FieldKind.CODE },
-  { path: "show", resource: "admin.form.show", kind: FieldKind.BOOLEAN },
-  { path: "dates", resource: "admin.form.showDate", kind: FieldKind.BOOLEAN },
-  { path: "join", resource: "admin.form.join", kind: FieldKind.BOOLEAN },
+  { path: "show", resource: "admin.form.show", kind: FieldKind.BOOLEAN, default: false },
+  { path: "dates", resource: "admin.form.showDate", kind: FieldKind.BOOLEAN, default: false },
+  { path: "join", resource: "admin.form.join", kind: FieldKind.BOOLEAN, default: false },
   { path: "text", resource: "admin.form.text", kind: FieldKind.BLOCK },
   { path: "noUpcoming", resource: "admin.form.noUpcoming", kind: FieldKind.BLOCK },
 ];

@@ -151,6 +151,7 @@ export const TrackerAttributeForm: readonly FieldSpec[] = [
         path: "$capture.singleEntry",
         title: "Inches only, without feet",
         kind: FieldKind.BOOLEAN,
+        default: false,
         conditional: { left: "$capture.unit", right: ["mass"], op: "not" },
       },
     ],

@@ -15,7 +15,7 @@ export const TrackerEditorBlockForm: readonly FieldSpec[] = [
         opts: ["header", "text"],
       },
       { path: "placeholder", resource: "admin.form.placeholder" },
-      { path: "focus", resource: "admin.form.focus", kind: FieldKind.BOOLEAN },
+      { path: "focus", resource: "admin.form.focus", kind: FieldKind.BOOLEAN, default: false },
     ],
   },
 ];
