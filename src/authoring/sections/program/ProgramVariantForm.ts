@@ -126,13 +126,6 @@ export const ProgramVariantForm: readonly FieldSpec[] = [
     ],
   },
   {
-    path: "filter",
-    title: "Done by",
-    kind: FieldKind.HELP,
-    config: { help: "An entry of one of the trackers below. Without any, the task is never done." },
-    conditional: { left: "filter", op: "empty" },
-  },
-  {
     path: "statusGroupFilter",
     kind: FieldKind.GROUPING,
     resource: "admin.form.statusGroupFilter",
@@ -141,7 +134,7 @@ export const ProgramVariantForm: readonly FieldSpec[] = [
         path: "filter",
         resource: "admin.form.filter.data.source",
         kind: FieldKind.TRACKERS,
-        config: { mode: "multi" },
+        config: { mode: "multi", needed: "Without a tracker here, the task is never done." },
       },
       {
         path: "dateMatch",

@@ -17,7 +17,7 @@ const SearchMultiSelect = lazyPart(() => import("../choice/SearchMultiSelect"));
  * be taken out.
  */
 export default function EntityMultiSelect(props: EntitySelectProps) {
-  const { field, label, value, change, disabled, entities } = props;
+  const { field, label, value, change, config, disabled, entities } = props;
   // Where one is enough, older documents name it alone.
   const stored: unknown[] = isMissing(value) ? [] : [value].flat();
   const property = propertyOf(props);
@@ -31,7 +31,12 @@ export default function EntityMultiSelect(props: EntitySelectProps) {
   const lost = stored.filter(
     (chosen) => chosen && entities && !entities.some((entity) => isNamed(entity, chosen, property)),
   );
-  const fault = lost.length > 0 && <FormattedMessage {...lostNameText} values={{ name: lost.join(", ") }} />;
+  const fault =
+    lost.length > 0 ? (
+      <FormattedMessage {...lostNameText} values={{ name: lost.join(", ") }} />
+    ) : (
+      stored.length === 0 && config?.needed
+    );
   if (offered.length > longestMenu) {
     const options = offered.map((choice) => ({ value: choice, display: nameOf(choice) }));
     return (
