@@ -17,6 +17,9 @@ const longPeriods: Record<string, "month" | "quarter" | "year" | undefined> = {
   YYYY: "year",
 };
 
+export const isLongTask = ({ dateMatch = "" }: ProgramVariant): boolean =>
+  dateMatch === "*" || dateMatch in longPeriods;
+
 /** Before anybody's first entry: series have no start. */
 const earliest = "2000-01-01";
 
@@ -52,9 +55,7 @@ function longTasks(source: CardSource): ProgramVariant[] {
   const { days = [], variants = [] } = planOf(source);
   const items = days.flatMap((day) => [...(day?.single ?? []), ...(day?.grouped ?? [])]);
   const handles = new Set(items.map((item) => item?.variant));
-  return variants.filter(
-    ({ handle, dateMatch = "" }) => handles.has(handle) && (dateMatch === "*" || longPeriods[dateMatch]),
-  );
+  return variants.filter((variant) => handles.has(variant.handle) && isLongTask(variant));
 }
 
 /** Those whose earlier entries count. */

@@ -2,7 +2,7 @@ import { Dialog, IconButton } from "@mui/material";
 import { useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import { useNavigate } from "react-router";
-import type { ProgramTaskItem, TaskContainer } from "../../core/programs/ProgramPlan";
+import { type ProgramTaskItem, type TaskContainer, variantFromHandle } from "../../core/programs/ProgramPlan";
 import { calcMetaData, isActive } from "../../core/programs/programDays";
 import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
 import { Platform } from "../../core/support/platform/Platform";
@@ -12,6 +12,7 @@ import SlideUp from "../../ui/dialogs/SlideUp";
 import { DispatchDialogs } from "../../ui/embedded";
 import FaIcon from "../../ui/icons/FaIcon";
 import IncompleteNote, { type IncompleteNoteProps } from "../../ui/loading/IncompleteNote";
+import { isLongTask } from "../cards/longTaskQuery";
 import { type DispatchesBySource, planOf, type SeriesKindWithPlan } from "../days/programDay";
 import type { MemberProgram } from "../services/useProgramList";
 import ProgramDayCarousel from "./ProgramDayCarousel";
@@ -46,6 +47,9 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
   const metas = useMemo(() => programs.map((program) => calcMetaData(program, date)), [programs, date]);
 
   const start = (source: MemberProgram | SeriesKindWithPlan, item: ProgramTaskItem, day: TaskContainer) => {
+    const variant = variantFromHandle(source, item.variant);
+    // What was done long ago comes last. Until then, a task that is done once could be started a second time.
+    if (variant && isLongTask(variant) && state.loading && !state.isComplete) return;
     const path = startTask(source, item, day, date);
     if (!path) return;
     setDirty(true);

@@ -1,6 +1,11 @@
+import { fireEvent, screen } from "@testing-library/react";
+import { createMemoryRouter, RouterProvider } from "react-router";
 import { expect, test, vi } from "vitest";
+import { fakeSession } from "../../core/server/fakeSession";
 import { SessionService } from "../../core/server/SessionService";
+import { dayjs } from "../../core/support/dates/dates";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import ProgramDayDialog from "./ProgramDayDialog";
 import { ProgramTaskList } from "./TaskLines";
 
 test.each([
@@ -15,4 +20,33 @@ test.each([
     <ProgramTaskList day={day} scope={scope} onDispatch={vi.fn()} onTask={vi.fn()} />,
   );
   expect(container.querySelector(`.fa-${shown}`)).toBeTruthy();
+});
+
+test.each([
+  { dateMatch: "*", loading: true, starts: false },
+  { dateMatch: "*", loading: false, starts: true },
+  { dateMatch: "YYYY-MM-DD", loading: true, starts: true },
+])("a task for $dateMatch starts, while more is known soon ($loading): $starts", async (task) => {
+  const { dateMatch, loading, starts } = task;
+  fakeSession();
+  const jsonBase = {
+    variants: [{ handle: "hello", dateMatch, filter: "t" }],
+    days: [{ single: [{ variant: "hello", title: "Say hello" }] }],
+  };
+  const state = { loading, isComplete: false, retry: vi.fn() };
+  const dialog = (
+    <ProgramDayDialog
+      open
+      date={dayjs()}
+      programs={[]}
+      system={[{ id: "s", jsonBase }]}
+      dispatches={{ s: [] }}
+      state={state}
+      onClose={vi.fn()}
+    />
+  );
+  const router = createMemoryRouter([{ path: "*", element: dialog }]);
+  renderWithTexts(<RouterProvider router={router} />);
+  fireEvent.click(await screen.findByText("Say hello"));
+  expect(router.state.location.pathname !== "/").toBe(starts);
 });
