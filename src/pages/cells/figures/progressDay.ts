@@ -1,3 +1,4 @@
+import { calcDate } from "../../../core/programs/programDays";
 import { dayjs } from "../../../core/support/dates/dates";
 
 export type ProgressSettings = {
@@ -23,7 +24,9 @@ type ProgressDay = { day: number; percent: number; isActive: boolean; text: stri
 export function progressDay(date: Date, settings: ProgressSettings): ProgressDay | undefined {
   const { start, length, min, max, background, match = {} } = settings;
   if (!start || !length || !min || !max || !background) return undefined;
-  const day = Math.ceil(dayjs(date).diff(start, "day", true));
+  // A page of today carries a time: its day has begun, and counts.
+  const hasBegun = !dayjs(date).isSame(dayjs(date).startOf("day"));
+  const day = calcDate(start, date) - (hasBegun ? 0 : 1);
   if (!(day >= min && day <= length + max)) return undefined;
 
   const phase = day < 0 ? "pre" : day > length ? "post" : "active";
