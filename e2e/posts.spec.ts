@@ -47,7 +47,9 @@ async function readingPlace(page: Page): Promise<() => Promise<number>> {
 
 for (const { client, home, size } of clients) {
   test.describe(`the stream of the ${client}`, () => {
-    test.use({ viewport: size });
+    // Where the demo's people live: around midnight, another zone has another day.
+    const there = { viewport: size, timezoneId: "Europe/Berlin" };
+    test.use(there);
 
     test("shows what a second person posts, and moves nothing under somebody who reads further down", async ({
       page,
@@ -58,7 +60,7 @@ for (const { client, home, size } of clients) {
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
       await expect(cards(page).first()).toBeVisible();
-      const other = await (await browser.newContext({ viewport: size })).newPage();
+      const other = await (await browser.newContext(there)).newPage();
       await other.goto(home);
       await signIn(other, sandboxPort, "trainer@demo.test");
 

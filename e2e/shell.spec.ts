@@ -82,7 +82,7 @@ for (const { client, home, size, path } of clients) {
       await search.getByRole("textbox", { name: "Search" }).pressSequentially("an'n", { delay: 50 });
       await expect(page.getByRole("heading", { name: "Users" })).toBeVisible();
       await expect.poll(() => asked.length).toBe(1);
-      expect(asked[0]).toContain("any contains 'an' and any contains 'n'");
+      expect(asked[0]).toContain("all users where any contains 'an'\"");
       await button(page, "Clear").click();
       await expect(page.getByRole("heading", { name: "Users" })).toBeHidden();
     });
