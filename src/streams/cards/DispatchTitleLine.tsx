@@ -24,7 +24,9 @@ export default function DispatchTitleLine({
   onClick,
 }: DispatchTitleLineProps) {
   const { displayName, userId } = dispatch;
-  const name = displayName ? <bdi>{UserService.displayName(displayName)}</bdi> : <UserNameText id={userId} />;
+  // Some orgs shorten their people's names, not those of their swimlanes.
+  const shown = titleMode(dispatch) === "swimlane" ? displayName : UserService.displayName(displayName);
+  const name = displayName ? <bdi>{shown}</bdi> : <UserNameText id={userId} />;
   if (variant === "simple") {
     return (
       <span className={className} style={style}>

@@ -5,6 +5,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Platform } from "../../core/support/platform/Platform";
+import { settings } from "../../core/support/platform/settings";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -13,6 +14,7 @@ import { cardAttachments } from "./cardAttachments";
 import { commentSender } from "./commentSender";
 import DispatchCard from "./DispatchCard";
 import DispatchDate from "./DispatchDate";
+import DispatchTitleLine from "./DispatchTitleLine";
 import LikedByLine from "./LikedByLine";
 import { LocalCommentCache } from "./LocalCommentCache";
 
@@ -145,6 +147,18 @@ test("a card follows its dispatch when that was edited, and cuts long texts afte
   const text = screen.getByText(/^word/).textContent!;
   expect(text).toMatch(/word…$/);
   expect(text.length).toBeLessThanOrEqual(128);
+});
+
+test.each([
+  { fields: { displayName: "Ann Smith" }, name: "Ann S." },
+  {
+    fields: { displayName: "Morning Runners", userId: undefined, swimlaneId: "s1" },
+    name: "Morning Runners",
+  },
+])("an org with short names shows $name", ({ fields, name }) => {
+  vi.spyOn(settings, "SHORT_NAME_ORG_ID", "get").mockReturnValue("o1");
+  renderWithTexts(<DispatchTitleLine dispatch={dispatchOf(fields)} />);
+  expect(screen.getByRole("heading")).toHaveProperty("textContent", name);
 });
 
 test.each([
