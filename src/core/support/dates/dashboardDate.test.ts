@@ -35,3 +35,13 @@ test("a day that was stored by its beginning is the same wherever that was", () 
   LocalStore.Instance.setOrgItem(StorageKeys.dashboardDate, "2024-06-03T12:00:00.000Z");
   expect(machineFormat(dashboardDate.load())).toBe("2024-06-04");
 });
+
+test("a day that was chosen ahead, and seen when it came, is not yesterday's on the next one", () => {
+  fakeSession();
+  vi.useFakeTimers({ now: new Date("2024-03-06T15:00:00Z") });
+  dashboardDate.save(dayjs("2024-03-07"));
+  for (const day of ["2024-03-07", "2024-03-08"]) {
+    vi.setSystemTime(new Date(`${day}T15:00:00Z`));
+    expect(machineFormat(dashboardDate.load())).toBe(day);
+  }
+});

@@ -7,7 +7,10 @@ import { type Dayjs, dayjs, machineFormat } from "./dates";
 export const dashboardDate = {
   load(): Dayjs {
     const date = dayjs(LocalStore.Instance.getOrgItem(StorageKeys.dashboardDate, "today"));
-    return date.isValid() ? date : dayjs();
+    if (!date.isValid()) return dayjs();
+    // A day that was chosen ahead is today once it has come, and whoever returns on the next one sees that.
+    if (machineFormat(date) === todayHere()) dashboardDate.save(date);
+    return date;
   },
 
   save(date: Dayjs): void {
