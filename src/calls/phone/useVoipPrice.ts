@@ -8,21 +8,27 @@ const shortestPriced = 8;
 /** The price of a minute to a number. It is asked for once the number has stood for a moment, and goes with the number. */
 export function useVoipPrice(number: string): number | undefined {
   const [found, setFound] = useState<{ number: string; price?: number | null }>();
-  const [ask] = useState(() =>
-    debounce((asked: string) => {
+  const [check] = useState(() => {
+    let priced: string | undefined;
+    return debounce((asked: string) => {
+      // Whoever corrects a number that had a price gets that of a short one, too.
+      if (priced ? asked === priced : asked.length < shortestPriced) return;
+      priced = undefined;
       VoipPhone.Instance.getPrice(
         asked,
         ({ data }) => {
           const { result, price } = data?.retrieveVoipPrice ?? {};
-          if (result) setFound({ number: asked, price });
+          if (!result) return;
+          priced = asked;
+          setFound({ number: asked, price });
         },
         (failure) => console.log("price error", failure),
       );
-    }, pause),
-  );
+    }, pause);
+  });
   useEffect(() => {
-    if (number.length >= shortestPriced) ask(number);
-    return () => ask.cancel();
-  }, [number, ask]);
+    check(number);
+    return () => check.cancel();
+  }, [number, check]);
   return found?.number === number ? (found.price ?? undefined) : undefined;
 }
