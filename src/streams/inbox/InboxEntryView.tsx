@@ -13,8 +13,10 @@ import InboxPopup from "./InboxPopup";
 import { useInboxEntry } from "./useInbox";
 
 type InboxEntryViewProps = {
-  /** The entry as the list had it. */
+  /** The entry as the list has it, or had it last. */
   listed: InboxEntry;
+  /** Whether the list has it by now. */
+  isListed: boolean;
   opts: InboxOptions;
   onClose: () => void;
   onMove: () => void;
@@ -23,8 +25,8 @@ type InboxEntryViewProps = {
 
 /** An entry with what it is about and the choices of its step. */
 export default function InboxEntryView(props: InboxEntryViewProps) {
-  const { listed, opts, onClose, onMove, onRemove } = props;
-  const { entry, isGone } = useInboxEntry(listed);
+  const { listed, isListed, opts, onClose, onMove, onRemove } = props;
+  const { entry, isGone } = useInboxEntry(listed, isListed);
   const hasChosen = useRef(false);
   const behavior = useInboxBehavior(onClose);
   const { sourceId } = entry;

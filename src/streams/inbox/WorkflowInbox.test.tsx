@@ -36,12 +36,12 @@ const newEntry = {
   status: "active",
 };
 
-/** A platform with one entry, at which `change` hears what is asked for. */
-function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: string) {
+/** A platform with one entry, at which `change` hears what is asked for. It may find that only in its list. */
+function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: string, isFoundById = true) {
   const entry = { ...newEntry };
   const answer = (field: string) => async () => ({ [field]: { result: await change(entry) } });
   fakePlatform({
-    readInbox: () => ({
+    readInbox: ({ variables }) => ({
       readInbox: [
         {
           ...missing,
@@ -51,7 +51,7 @@ function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: strin
           updatedAt: "2027-01-04T08:00:00Z",
           stepBody: stepBody ?? JSON.stringify(steps[entry.ruleStep]),
         },
-      ],
+      ].filter(() => isFoundById || !variables.query.startsWith("id:")),
     }),
     advanceInboxStep: answer("advanceInboxStep"),
     updateInboxStatus: answer("updateInboxStatus"),
@@ -133,6 +133,13 @@ test("an entry that somebody else finishes while it is open says so, and offers 
   EventBus.send(EventBus.InboxLatestChange);
   expect(await screen.findByText("This is no longer in your inbox.")).toBeTruthy();
   expect(screen.queryByRole("button", { name: "Not now" })).toBeNull();
+});
+
+test("an entry is worked on as the list has it where the server doesn't find it by its id", async () => {
+  openInbox((entry) => Boolean(Object.assign(entry, { ruleStep: "later" })), undefined, false);
+  await press(/Ann asks/);
+  await press("Not now");
+  expect(await screen.findByRole("button", { name: "Back to work" }, { timeout: 10_000 })).toBeTruthy();
 });
 
 test("what is being written for an entry stays open when somebody else finishes that", async () => {

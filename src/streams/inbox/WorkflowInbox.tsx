@@ -38,6 +38,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
     ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
     .filter(({ id }) => openEntries.since(0, [id!])?.value ?? true);
   const { opened, open, close } = useOpenedEntry(entries);
+  const listed = entries?.find(({ id }) => id === opened?.id);
   // Where they went to, the next answer says.
   const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
   const movedIds = moved.in === data && !error ? moved.ids : [];
@@ -70,7 +71,8 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
       {opened && (
         <InboxEntryView
           key={opened.id}
-          listed={opened}
+          listed={listed ?? opened}
+          isListed={listed !== undefined}
           opts={opts}
           onClose={close}
           onMove={() => setMoved({ ids: [...movedIds, opened.id!], in: data })}
