@@ -1,3 +1,4 @@
+import { listingTime } from "../../core/outbox/Outbox";
 import { nextCursor } from "../../core/server/nextCursor";
 import { isAnswered } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
@@ -38,7 +39,11 @@ const changes: readonly string[] = [
 class DispatchAnswers extends Listeners {
   /** By org and question. Another map after each sign-out. */
   private known = new Map<string, { answer: Promise<DispatchAnswer>; readers: Set<object> }>();
-  private readonly refresh = debounce(() => this.tell(), settleTime);
+  private readonly refresh = debounce(() => {
+    // Whoever has asked since the change may have got what was true before it.
+    this.known.clear();
+    this.tell();
+  }, listingTime);
 
   /** Without a `limit` all dispatches that the query selects. */
   async read(reader: object, query: string, limit?: number): Promise<DispatchAnswer> {
@@ -68,7 +73,7 @@ class DispatchAnswers extends Listeners {
   follow(event: string): void {
     if (changes.includes(event)) {
       // Whoever asks from now on must not get what was true before.
-      for (const key of this.known.keys()) this.known.delete(key);
+      this.known.clear();
       this.refresh();
     }
     if (event === EventBus.DispatchLocalDeleteStart) this.tell();

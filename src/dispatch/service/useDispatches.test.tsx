@@ -157,7 +157,7 @@ test("what is written here stands in the answer at once, and once when the serve
   store({ createUserDispatch: { id: "d3", result: true, error: null } });
   await pass();
   expect(view.ids()).toEqual(["d1", "d2", "d3"]);
-  await pass(1000);
+  await pass(3000);
   expect(view.ids()).toEqual(["d1", "d2", "d3"]);
   expect(view.result.current.data?.at(-1)?.body).toBeNull();
 });
@@ -201,7 +201,8 @@ test.each([
 test("what the server has stands once in the answer while its own answer is lost", async () => {
   const platform = fakePlatform({ ...answer, createUserDispatch: () => new Response("", { status: 500 }) });
   AppContext.profile = { id: "me" };
-  const view = await show({ query: "current user from $date", date: "2024-03-13" });
+  const question = { query: "current user from $date", date: "2024-03-13" };
+  const view = await show(question);
   DispatchBatchSaver.saveDispatch({ when: "2024-03-13", body: "Hello" }, ["me"]);
   await pass();
   const [waiting] = dispatchSender.items;
@@ -210,9 +211,22 @@ test("what the server has stands once in the answer while its own answer is lost
   Object.assign(page.entries![2]!, { userId: "me", batchId: waiting!.content.batchId });
   platform.answers.dispatchData = { dispatches: page };
   EventBus.send(EventBus.DispatchLatestChange);
-  await pass(900);
+  await pass();
+  const later = await show(question);
   expect(dispatchSender.items).toHaveLength(1);
-  expect(view.ids()).toEqual(["d1", "d2", "d3"]);
+  expect(later.ids()).toEqual(["d1", "d2", "d3"]);
+});
+
+test("a new dispatch is in all lists once the server has had three seconds to list it", async () => {
+  const platform = fakePlatform({ ...answer });
+  const view = await show({ query: "all users where values.mood > 3" });
+  EventBus.send(EventBus.DispatchLocalCreate);
+  await pass(1000);
+  const other = await show({ query: "all users where values.mood > 3" });
+  await pass(1500);
+  platform.answers.dispatchData = { dispatches: fakeDispatchPage("d1", "d2", "d3") };
+  await pass(1000);
+  for (const { ids } of [view, other]) expect(ids()).toEqual(["d1", "d2", "d3"]);
 });
 
 test("a deleted dispatch leaves the list at once", async () => {
