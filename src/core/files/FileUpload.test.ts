@@ -144,8 +144,11 @@ test("a stored file is told as such once the server knows of it, however long it
   await untilTold("stored a1");
 });
 
-test("a stored file whose status the server doesn't take is not sent again", async () => {
-  platformWith({ updateAttachmentStatus: { updateAttachmentStatus: false } });
+test.each([
+  { when: "doesn't take", updateAttachmentStatus: { updateAttachmentStatus: false } },
+  { when: "always fails to note", updateAttachmentStatus: () => new Response("", { status: 500 }) },
+])("a stored file whose status the server $when is stored, and not sent again", async (answers) => {
+  platformWith(answers);
   const { told, untilTold } = startUpload();
   await untilTold("a1 100 true");
   expect(told).toContain("stored a1");

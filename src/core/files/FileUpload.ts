@@ -1,4 +1,4 @@
-import { meansNo, Refusal } from "../server/Refusal";
+import { isAnswered, meansNo, Refusal } from "../server/Refusal";
 import { Log } from "../support/Log";
 import { nextId } from "../support/records/ids";
 import { processFileName } from "../support/texts/texts";
@@ -10,6 +10,8 @@ import type { UploadImpl } from "./UploadImpl";
 
 const pauseBetweenTries = 2000;
 const longestPause = 60_000;
+/** A server can stumble. What it answers so often is its last word. */
+const mostFailures = 4;
 
 function wait(milliseconds: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, milliseconds));
@@ -101,13 +103,15 @@ export class FileUpload {
 
   /** Others see the file only once the server knows that it is stored. */
   async markComplete(grant: UploadGrant, signal: AbortSignal): Promise<void> {
+    let failures = 0;
     for (let pause = pauseBetweenTries; ; pause = Math.min(pause * 2, longestPause)) {
       try {
         await this.model.updateStatus(grant, "complete");
         return;
       } catch (failure) {
+        if (isAnswered(failure)) failures += 1;
         // The file is there nevertheless: to send it again would bring the same answer.
-        if (isRefused(failure)) return Log.error(failure);
+        if (isRefused(failure) || failures === mostFailures) return Log.error(failure);
       }
       await wait(pause);
       signal.throwIfAborted();
