@@ -80,13 +80,15 @@ beforeEach(() => {
 
 afterEach(() => SessionOwner.Instance.forget());
 
-test("a grant is asked for until the network is back, then the file is stored and marked complete", async () => {
+const refusal = () => Response.json({ errors: [{ message: "Too large" }] });
+
+test.each([
+  { what: "the network is back", fail: () => Promise.reject(new TypeError("Failed to fetch")) },
+  { what: "a server that stumbles says yes", fail: refusal },
+])("a grant is asked for until $what, then the file is stored and marked complete", async ({ fail }) => {
   let failures = 3;
   const platform = platformWith({
-    requestUploadGrant: () => {
-      if (failures-- > 0) throw new TypeError("Failed to fetch");
-      return { requestUploadGrant: grant };
-    },
+    requestUploadGrant: () => (failures-- > 0 ? fail() : { requestUploadGrant: grant }),
   });
   const { told, untilTold } = startUpload();
   await untilTold("a1 100 true");
@@ -229,7 +231,7 @@ test("a file waits for a session that can't be renewed yet", async () => {
 test.each([
   { what: "no grant", requestUploadGrant: { requestUploadGrant: null } },
   { what: "an unreadable grant", requestUploadGrant: { requestUploadGrant: { ...grant, policy: "?" } } },
-  { what: "a refused one", requestUploadGrant: { errors: [{ message: "Too large" }] } },
+  { what: "a refused one", requestUploadGrant: refusal },
   { what: "a forbidden one", requestUploadGrant: () => new Response("{}", { status: 403 }) },
 ])("$what fails the file before its transfer", async ({ requestUploadGrant }) => {
   platformWith({ requestUploadGrant });

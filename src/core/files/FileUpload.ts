@@ -131,9 +131,10 @@ export class FileUpload {
 
   /** A phone without a network asks until it has one again, and a server that is ill until it is well. */
   private async requestGrant(request: GrantRequest, signal: AbortSignal): Promise<UploadGrant> {
-    for (;;) {
+    for (let refusals = 0; ; ) {
       const reply = await this.model.getGrant(request).catch((failure) => {
-        if (isRefused(failure)) throw failure;
+        if (isRefused(failure)) refusals += 1;
+        if (refusals === mostFailures) throw failure;
       });
       signal.throwIfAborted();
       if (reply) return this.model.processGrant(reply, request.org);
