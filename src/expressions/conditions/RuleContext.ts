@@ -132,7 +132,7 @@ export class RuleContext implements ConditionCallbacks {
   check(kind: ProgramTest, list: unknown[] | undefined, op: Inclusion, _period: "active"): boolean {
     const programs = activeForDate(memberships.programs(), true, machineFormat(new Date()));
     if (op === "exists" || op === "empty") return applied(op, programs.length > 0);
-    return list !== undefined && applied(op, memberships.activeList(kind, programs, list));
+    return applied(op, list !== undefined && memberships.activeList(kind, programs, list));
   }
 
   isInProgram(): boolean {

@@ -63,6 +63,7 @@ describe("conditions of org documents", () => {
     ["user active program includes [soon]", false],
     ["user active program-group includes [running-group]", true],
     ["user active program includes", false],
+    ["user active program excludes", true],
     ["values.count is 3", true],
     ["values.count not 3", false],
     ["values.count >= 3", true],
