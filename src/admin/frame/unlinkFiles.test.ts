@@ -25,10 +25,13 @@ test("a save takes off the files that left its documents and didn't come back, o
   });
   const layout = (...files: string[]) => ({
     id: "page",
-    document: JSON.stringify({ days: files.map((attachment) => ({ image: { attachment } })) }),
+    document: JSON.stringify({
+      days: files.map((attachment) => ({ image: { attachment, relation: `${attachment}-link` } })),
+    }),
   });
+  const before = { ...layout("old", "back", "kept"), config: '{"image":{"attachment":"fromItsTab"}}' };
 
-  await unlinkFiles(layout("old", "back", "kept"), layout("kept"), "o1");
+  await unlinkFiles(before, layout("kept"), "o1");
   await unlinkFiles(layout("kept"), layout("kept", "back"), "o1");
   expect(links).toEqual(["old", "back", "kept", "fromItsTab"]);
   AppContext.orgId = "o2";

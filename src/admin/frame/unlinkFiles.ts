@@ -7,8 +7,8 @@ import { Renewal } from "../../core/support/state/Renewal";
 import { TabMap } from "../../core/support/storage/TabMap";
 import type { AdminEntity } from "./AdminEntity";
 
-/** A file that left a record's documents. */
-type Link = { file: string; entityId: string; orgId: string };
+/** The link of a file that left a record's documents. */
+type Link = { relation: string; entityId: string; orgId: string };
 
 /** What the server hasn't been told yet. */
 const due = new TabMap<Link>("unlinkedFiles");
@@ -27,23 +27,23 @@ void removals.start();
 
 /** Takes the files off a record that a save removed from its documents: until then, somebody could discard that. */
 export function unlinkFiles(before: AdminEntity, saved: AdminEntity, orgId: string): Promise<void> {
-  const present = filesOf(saved);
-  for (const file of new Set([...filesOf(before), ...present])) {
-    const key = `${saved.id}/${file}`;
-    if (present.includes(file)) due.delete(key);
-    else due.set(key, { file, entityId: saved.id, orgId });
+  const present = relationsOf(saved);
+  for (const relation of new Set([...relationsOf(before), ...present])) {
+    const key = `${saved.id}/${relation}`;
+    if (present.includes(relation)) due.delete(key);
+    else due.set(key, { relation, entityId: saved.id, orgId });
   }
   return removals.start();
 }
 
-/** The files that the record's documents refer to, as attachment fields store them. */
-const filesOf = (record: AdminEntity): readonly string[] =>
+/** The links that attachment fields store with their files. One that was attached in another way stays attached. */
+const relationsOf = (record: AdminEntity): readonly string[] =>
   Object.values(record).flatMap((text) =>
-    typeof text === "string" ? [...text.matchAll(/"attachment":\s*"([^"]+)"/g)].map(([, id]) => id!) : [],
+    typeof text === "string" ? [...text.matchAll(/"relation":\s*"([^"]+)"/g)].map(([, id]) => id!) : [],
   );
 
-async function remove({ file, entityId }: Link, service: AttachmentRelationService) {
+async function remove({ relation, entityId }: Link, service: AttachmentRelationService) {
   const { data } = await service.attachmentsByEntity(entityId);
-  const found = (data.findAttachmentsBy ?? []).filter(({ attachmentId }) => attachmentId === file);
-  for (const { id } of found) await service.deleteAttachment(id!);
+  // The document of a copied record can still name the link of the first one.
+  if (data.findAttachmentsBy?.some(({ id }) => id === relation)) await service.deleteAttachment(relation);
 }
