@@ -66,6 +66,25 @@ test.each([
   expect(platform.named("updateUserDispatch").map(({ variables }) => variables.body)).toEqual(written);
 });
 
+test("what was written for many people is looked for behind the first page, and sent once", async () => {
+  const batchId = newBatchId();
+  const pageOf = (userId: string, endCursor: string | null) => ({
+    ...page,
+    pageInfo: { count: 21, endCursor, hasNextPage: endCursor !== null },
+    entries: [{ ...before, id: `of ${userId}`, userId, batchId }],
+  });
+  const platform = fakePlatform({
+    createUserDispatch: () => Promise.reject(new TypeError("Failed to fetch")),
+    dispatchData: ({ variables }) => ({
+      dispatches: variables.after ? pageOf("bob", null) : pageOf("ann", "c1"),
+    }),
+  });
+  dispatchSender.add({ userId: "bob", security: "org", when: "2026-01-01", batchId }, { lane: "bob" });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(platform.named("createUserDispatch")).toHaveLength(1);
+  expect(dispatchSender.items).toEqual([]);
+});
+
 test("a task waits for a response again when that is deleted", async () => {
   const actions = [{ event: "response", payload: "d1", userId: "me" }];
   const platform = fakePlatform({
