@@ -10,7 +10,7 @@ import type { Reply } from "./GraphClient";
 import { GraphClientHolder } from "./GraphClientHolder";
 import { graphql, type ResultOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
-import { isSignedIn } from "./nextSession";
+import { isSamePerson, isSignedIn } from "./nextSession";
 import { accepted, Refusal } from "./Refusal";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { SessionOwner } from "./SessionOwner";
@@ -232,11 +232,12 @@ export class AuthService extends GraphClientHolder {
   }
 
   private async isSessionValid(): Promise<boolean> {
-    // A cookie can name somebody who signed in at another edition's host.
-    if (sharedCookie.isUsed && !AppContext.userId) return false;
     try {
-      const { data } = await this.client.query({ query: checkSession, fetchPolicy: "network-only" });
-      return data.checkSession?.status === true;
+      const [{ data }, isOwn] = await Promise.all([
+        this.client.query({ query: checkSession, fetchPolicy: "network-only" }),
+        isOwnSession(),
+      ]);
+      return isOwn && data.checkSession?.status === true;
     } catch (failure) {
       if (isTurnedAway(failure) || failure instanceof Refusal) return false;
       throw failure;
@@ -246,6 +247,13 @@ export class AuthService extends GraphClientHolder {
 
 function refuse(reason: "credentials" | "network"): Promise<never> {
   return Promise.reject({ result: false, reason } satisfies SessionCheck);
+}
+
+/** At the start, a cookie can name somebody who signed in at another edition's host. */
+async function isOwnSession(): Promise<boolean> {
+  if (!sharedCookie.isUsed || AppContext.userId) return true;
+  const named = await sharedCookie.person().catch(() => undefined);
+  return isSamePerson(currentSession.state.person, named ?? "");
 }
 
 /** Whether a request can have failed because the session that it carried is none any more. */

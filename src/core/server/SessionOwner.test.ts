@@ -324,6 +324,19 @@ describe("a cookie that several hosts share", () => {
     expect(platform.named("cookiePerson")).toHaveLength(1);
   });
 
+  test.each([
+    { whose: "the person's own", email: "Ann@example.com", isIn: true },
+    { whose: "somebody's at another host", email: "bob@example.com", isIn: false },
+  ])("is asked for anew at the start only where it isn't the person's: $whose", async ({ email, isIn }) => {
+    look(true);
+    person = email;
+    AppContext.profile = {};
+    platform.answers.checkSession = { checkSession: { status: true } };
+    platform.answers["POST /session"] = refused;
+    expect(await auth.checkSession()).toMatchObject({ result: isIn });
+    expect(platform.named("POST /session")).toHaveLength(isIn ? 0 : 1);
+  });
+
   test("stays with the next window when this one is left while its session starts", async () => {
     platform.answers["POST /session"] = ({ signal }: FakeRequest) =>
       new Promise((_, reject) => signal!.addEventListener("abort", reject));
