@@ -81,11 +81,12 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
                 }
               />
             )}
-            {data?.map((relation) => {
+            {data?.map((relation, index) => {
               const { id, kind, isInOrg } = relatedSide(relation, memberId);
               return (
                 <RelationLabel
-                  key={id}
+                  // Two people who have recorded each other have two relations.
+                  key={`${id} ${index}`}
                   id={id}
                   relation={relationName(String(kind ?? ""))}
                   inOrg={

@@ -9,6 +9,7 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import "../../ui/forms/dates/DateField";
 import CreateRelatedUserScreen from "./CreateRelatedUserScreen";
 import EditRelatedUserScreen from "./EditRelatedUserScreen";
+import RelationsScreen from "./RelationsScreen";
 import { relatedSide } from "./relatedSide";
 
 configure({ asyncUtilTimeout: 5000 });
@@ -104,4 +105,27 @@ test("an update keeps the stored relation, and one that was refused stays open",
   };
   await user.click(button("Update"));
   await waitFor(() => expect(close).toHaveBeenCalledWith(true));
+});
+
+test("two people who have recorded each other keep two lines when the list changes", async () => {
+  const inNoOrg = { fromIdOrg: null, toIdOrg: null };
+  const relation = (fromId: string, toId: string) => ({ ...inNoOrg, fromId, toId, relation: "sibling" });
+  const userRelations = [relation(me, child), relation(child, me)];
+  const details = { id: child, first: "Noah", last: "Lee", name: "Noah", gender: "male", dob: null };
+  const platform = fakePlatform({
+    userRelations: () => ({ userRelations }),
+    findUserById: { findUserById: [details] },
+    relatedUserDetails: () => ({ relatedUserDetails: details }),
+    updateRelatedUser: () => {
+      details.name = "Noah!";
+      userRelations.unshift(relation(me, "2c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b"));
+      return { updateRelatedUser: { result: true, id: child } };
+    },
+  });
+  const user = show(<RelationsScreen />);
+  await user.click((await screen.findAllByRole("button", { name: "Edit" }))[0]!);
+  await user.type(await screen.findByRole("textbox", { name: "Display name" }), "!");
+  await user.click(button("Update"));
+  await waitFor(() => expect(platform.named("userRelations")).toHaveLength(2));
+  await waitFor(() => expect(screen.getAllByRole("button", { name: "Edit" })).toHaveLength(3));
 });
