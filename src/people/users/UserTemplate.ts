@@ -37,7 +37,8 @@ function documentValue(
   const path = attributes ? attributes.find((attribute) => attribute.key === key)?.source : key;
   const value = document && path ? getPath(document, path) : undefined;
   if (value === undefined) return missing;
-  return value === null || value === 0 ? "" : plain(value);
+  // Formatted texts are kept as HTML.
+  return value === null || value === 0 ? "" : String(value);
 }
 
 function userValue(field: string, user: UserRecord, intl?: IntlShape | null): string {

@@ -61,7 +61,7 @@ const ann = {
 };
 const intl = createIntl({ locale: "en", messages: { "gender.other": "In her words" } });
 const attributes = [{ key: "club", source: "about.club.name" }];
-const document = { about: { club: { name: "Blue" }, motto: "On $& on", score: 0 } };
+const document = { about: { club: { name: "Blue" }, motto: "<b>On $& on</b>", score: 0, isNew: false } };
 
 test.each([
   { template: ":last, :first", text: "Lee, Ann" },
@@ -73,7 +73,8 @@ test.each([
   { template: ":gender", intl, text: "In her words" },
   { template: ":title", text: "" },
   { template: "{about.motto}", text: "----" },
-  { template: "{about.motto}|{about.score}|{about.none}", document, text: "On $&amp; on||----" },
+  { template: "{about.motto}|{about.score}|{about.none}", document, text: "<b>On $& on</b>||----" },
+  { template: "{about.isNew}", document, text: "false" },
   { template: "{club} {about.motto}", attributes, document, text: "Blue ----" },
 ])("the template $template gives $text", ({ template, text, ...rest }) => {
   expect(UserTemplate.templateAttribute(template, ann, rest.attributes, rest.document, rest.intl)).toBe(text);
