@@ -1,4 +1,4 @@
-import { screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
@@ -52,4 +52,17 @@ test("an invitation without a title for its reader is called by its name", async
   renderWithTexts(<JoinCodeForm onComplete={() => {}} />);
   await userEvent.type(screen.getByRole("textbox", { name: "Enter code" }), "ROW1{Enter}");
   expect(await screen.findByRole("heading", { name: "Rowers" })).toBeTruthy();
+});
+
+test("a code is shown as it counts while it is typed, with the caret where it was", async () => {
+  renderWithTexts(<JoinCodeForm onComplete={() => {}} />);
+  const field = screen.getByRole<HTMLInputElement>("textbox", { name: "Enter code" });
+  await userEvent.type(field, "ab-c 12é");
+  expect(field.value).toBe("ABC12E");
+  await userEvent.type(field, "x-y", { initialSelectionStart: 1, initialSelectionEnd: 1 });
+  expect(field.value).toBe("AXYBC12E");
+  fireEvent.input(field, { target: { value: "ｒｕ" }, isComposing: true });
+  expect(field.value).toBe("ｒｕ");
+  fireEvent.compositionEnd(field);
+  expect(field.value).toBe("RU");
 });

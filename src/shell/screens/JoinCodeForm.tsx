@@ -21,6 +21,14 @@ type Props = {
   autoConfirm?: boolean;
 };
 
+/** Shows the code as it counts, with the caret where it was, and answers it. */
+function settle(field: HTMLInputElement): string {
+  const caret = normalizeJoinCode(field.value.slice(0, field.selectionStart ?? undefined)).length;
+  field.value = normalizeJoinCode(field.value);
+  field.setSelectionRange(caret, caret);
+  return field.value;
+}
+
 /** Takes a code, shows the invitation behind it and joins its org. */
 export default function JoinCodeForm({ onComplete, behavior, joinText, joinSuccess, autoConfirm }: Props) {
   const [code, setCode] = useState<string>();
@@ -41,6 +49,11 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
     } finally {
       setBusy(false);
     }
+  };
+
+  const handleType = (typed: string) => {
+    setCode(typed);
+    setError(undefined);
   };
 
   const complete = () => onComplete(invite?.orgId ?? "");
@@ -81,10 +94,12 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
             autoFocus
             value={code ?? ""}
             label={joinText ?? <FormattedMessage id="join.label" defaultMessage="Enter code" />}
-            onChange={({ target }) => {
-              setCode(target.value);
-              setError(undefined);
+            onChange={({ target, nativeEvent }) => {
+              // A keyboard that still composes a word writes it once more behind another text.
+              const isComposing = (nativeEvent as InputEvent).isComposing;
+              handleType(isComposing ? target.value : settle(target as HTMLInputElement));
             }}
+            onCompositionEnd={({ target }) => handleType(settle(target as HTMLInputElement))}
             slotProps={{
               htmlInput: {
                 autoCorrect: "off",
