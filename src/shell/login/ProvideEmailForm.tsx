@@ -15,7 +15,8 @@ type Props = LoginStepProps & {
   next: () => void;
 };
 
-const isEmailAddress = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@.]+$/.test(text.trim());
+/** The server knows which addresses there are, also those of a network of its own, as "ann@club". */
+const isEmailAddress = (text: string) => /^\S+@\S+$/.test(text.trim());
 
 export default function ProvideEmailForm({ captcha, email, update, next, ...state }: Props) {
   const [isFilled, setFilled] = useState(email !== "");
