@@ -137,11 +137,13 @@ describe("text", () => {
 
   test.each([
     { typed: "star", stored: "far fa-star" },
+    { typed: "github", stored: "fab fa-github" },
+    { typed: "tamburo", stored: "tamburo" },
     { typed: "fal fa-moon", stored: "fal fa-moon" },
     { typed: "running", stored: "" },
   ])("an icon is stored as $stored for $typed", async ({ typed, stored }) => {
     const fonts = document.head.appendChild(document.createElement("style"));
-    fonts.textContent = '.fa-star { --fa: "\\f005" }';
+    fonts.textContent = '.fa-star, .fa-github { --fa: "\\f005" }';
     const form = openForm(field({ kind: FieldKind.ICON, opts: [] }));
     await form.user.type(await screen.findByLabelText("It"), typed);
     await form.user.tab();

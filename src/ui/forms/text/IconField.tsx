@@ -1,6 +1,7 @@
 import { Autocomplete, createFilterOptions, InputAdornment } from "@mui/material";
 import { useRef } from "react";
 import FaIcon from "../../icons/FaIcon";
+import Icon from "../../icons/Icon";
 import { IconColorTable } from "../../icons/IconColorTable";
 import { useChoices } from "../choice/useChoices";
 import FieldInput, { fieldSize } from "../FieldInput";
@@ -31,8 +32,11 @@ export default function IconField(props: FieldWidgetProps) {
 
   /** A name becomes the class that all menus draw. Words that were only typed to look for an icon are none. */
   function settle() {
-    if (!icon || icon === before.current || /\bfa-|\bss-|flaticon-/.test(icon)) return;
-    const named = `far fa-${icon.trim().replace(/\s+/g, "-")}`;
+    if (!icon || icon === before.current || /\bfa-|\bss-|flaticon-/.test(icon) || Icon.isBrand(icon)) return;
+    const name = icon.trim().replace(/\s+/g, "-");
+    const known = IconColorTable.iconClass(name);
+    // Some have a style or a glyph of their own: "fab fa-github", "fa fa-envelope-open".
+    const named = known?.includes("fa-") ? known : `far fa-${name}`;
     if (hasGlyph(named)) change(field, named);
     else if (!IconColorTable.icons.has(icon)) change(field, before.current);
   }
@@ -72,7 +76,7 @@ export default function IconField(props: FieldWidgetProps) {
               ...input.slotProps?.input,
               startAdornment: glyph && (
                 <InputAdornment position="start">
-                  <FaIcon icon={glyph} />
+                  <Icon icon={icon} />
                 </InputAdornment>
               ),
             },
