@@ -337,6 +337,31 @@ describe("a cookie that several hosts share", () => {
     expect(platform.named("POST /session")).toHaveLength(isIn ? 0 : 1);
   });
 
+  test("is looked at before its first use by a window that opened behind another", async () => {
+    look(false);
+    const ofThatWindow = "./sharedCookie?another";
+    const { sharedCookie } = await import(ofThatWindow);
+    const renew = vi.fn();
+    const held = sharedCookie.hold(renew);
+    await vi.waitFor(() => expect(platform.named("cookiePerson")).toHaveLength(1));
+    look(true);
+    await held;
+    expect(renew).toHaveBeenCalledOnce();
+  });
+
+  test("that has run out is renewed, with whichever status the server tells of it", async () => {
+    const ended = () => new Response('{"error":"Who?"}', { status: 403 });
+    Object.assign(platform.answers, { cookiePerson: ended, profileAndOrgs: ended });
+    platform.answers.checkSession = { checkSession: { status: false } };
+    platform.answers["POST /session"] = (request: FakeRequest) => {
+      platform.answers.profileAndOrgs = () => ({ profile: { id: "u1", name: person }, orgs: [] });
+      return openSession(request);
+    };
+    look(false);
+    look(true);
+    expect((await ask()).data.profile?.name).toBe("ann@example.com");
+  });
+
   test("stays with the next window when this one is left while its session starts", async () => {
     platform.answers["POST /session"] = ({ signal }: FakeRequest) =>
       new Promise((_, reject) => signal!.addEventListener("abort", reject));

@@ -2,11 +2,12 @@ import { BrandConfig } from "../support/brand/BrandConfig";
 import { Platform } from "../support/platform/Platform";
 import { currentSession } from "./currentSession";
 import { isSamePerson, isSignedIn } from "./nextSession";
+import { meansNo } from "./Refusal";
 
 const longestQuestion = 60_000;
 
-/** Nobody signs in at another host without leaving this window. */
-let isOwn = true;
+/** Nobody signs in at another host without leaving this window. One that opened behind another wasn't in front yet. */
+let isOwn = document.hasFocus();
 let checking: Promise<void> | undefined;
 
 const question = {
@@ -29,8 +30,9 @@ export const sharedCookie = {
   async person(): Promise<string | undefined> {
     const signal = AbortSignal.timeout(longestQuestion);
     const response = await fetch(`${BrandConfig.getRestServer()}/user/graphql`, { ...question, signal });
-    if (response.status === 401) return undefined;
-    if (!response.ok) throw new Error(`Nobody knows whose session this is: ${response.status}`);
+    const { ok, status } = response;
+    if (status === 401 || meansNo(status)) return undefined;
+    if (!ok) throw new Error(`Nobody knows whose session this is: ${status}`);
     return (await response.json()).data?.profile?.email;
   },
 
