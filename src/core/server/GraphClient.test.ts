@@ -71,6 +71,7 @@ describe("GraphClient", () => {
     const [first, second] = platform.requests;
     expect(first!.url).toMatch(/\/user\/graphql$/);
     expect(first!.variables).toEqual(variables);
+    expect(first!.extensions).toBeUndefined();
     expect(first!.credentials).toBe("omit");
     expect(first!.headers).toMatchObject({ authorization: "first" });
     expect(first!.headers).not.toHaveProperty("refresh-token");

@@ -2,13 +2,13 @@ import {
   ApolloClient,
   ApolloLink,
   CombinedGraphQLErrors,
-  HttpLink,
   InMemoryCache,
   type ObservableQuery,
   type OperationVariables,
   ServerError,
   type TypedDocumentNode,
 } from "@apollo/client";
+import { BaseHttpLink } from "@apollo/client/link/http";
 import { print } from "graphql";
 import { firstValueFrom, from } from "rxjs";
 import { Log } from "../support/Log";
@@ -143,7 +143,8 @@ export class GraphEndpoint {
       link: ApolloLink.from([answers, limit]).split(
         (operation) => operation.getContext().mayBeLong === true,
         new LongAnswerLink(address),
-        new HttpLink({ uri: address, fetch }),
+        // The other link also tells the platform, in each question, which library asks.
+        new BaseHttpLink({ uri: address, fetch }),
       ),
       cache,
       documentTransform: inlineFragments,

@@ -8,6 +8,8 @@ export type FakeRequest = {
   operation: string;
   // biome-ignore lint/suspicious/noExplicitAny: tests know what they sent
   variables: any;
+  /** What else was sent. */
+  extensions?: object;
   headers: Record<string, string>;
   credentials?: string;
   signal?: AbortSignal | null;
@@ -35,6 +37,7 @@ export function fakePlatform(answers: Record<string, Answer>) {
       method,
       operation: isGraph ? body.operationName : `${method} ${new URL(url).pathname}`,
       variables: isGraph ? body.variables : body,
+      extensions: isGraph ? body.extensions : undefined,
       headers: Object.fromEntries(new Headers(init.headers)),
       credentials: init.credentials,
       signal: init.signal,
