@@ -149,6 +149,8 @@ export class GraphEndpoint {
       cache,
       documentTransform: inlineFragments,
       defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },
+      // Otherwise each request names the library that sends it, in a field that a server needn't know.
+      enhancedClientAwareness: { transport: false },
     });
   }
 
