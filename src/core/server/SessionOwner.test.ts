@@ -251,6 +251,13 @@ describe("a phone that gets somebody's messages", () => {
     expect(store.getGlobalItem("sessionToken")).toBe("session 2");
   });
 
+  test("keeps no session open where the server fails over it", async () => {
+    platform.answers.registerDevice = () => new Response("", { status: 500 });
+    await auth.signOut();
+    expect(platform.named("DELETE /session")).toHaveLength(1);
+    expect(unconfirmed()).toEqual([]);
+  });
+
   test("is taken from them when they start over, though what they left here waits for them", async () => {
     vi.spyOn(lostWork, "findLostWork").mockResolvedValue([{ id: "1", kind: "message", writtenAt: 0 }]);
     await auth.reset();
