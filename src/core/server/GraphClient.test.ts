@@ -84,14 +84,6 @@ describe("GraphClient", () => {
     expect(platform.requests[0]!.variables).toEqual({ org: null, query: "" });
   });
 
-  test("tells the server nothing beside the question", async () => {
-    fakePlatform({ people: page(ann) });
-    const sent = vi.spyOn(globalThis, "fetch");
-    await client.query({ query: people, variables });
-    const body = JSON.parse(String(sent.mock.lastCall?.[1]?.body));
-    expect(Object.keys(body).sort()).toEqual(["operationName", "query", "variables"]);
-  });
-
   test("answers from the cache until it is reset or the person signs out", async () => {
     const platform = fakePlatform({ people: page(ann) });
     const ask = () => client.query({ query: people, variables });

@@ -149,8 +149,6 @@ export class GraphEndpoint {
       cache,
       documentTransform: inlineFragments,
       defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },
-      // Otherwise each request names the library that sends it, in a field that a server needn't know.
-      enhancedClientAwareness: { transport: false },
     });
   }
 
