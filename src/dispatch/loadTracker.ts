@@ -28,9 +28,8 @@ export async function loadTracker(id: string, org = TrackerService.Instance.org)
   try {
     const before = known.get(key);
     const isHeld = !before || Date.now() - before.readAt < longestHold;
-    // An empty list says that there is no such tracker; nothing says nothing, and must not be remembered.
-    const transport = (isHeld && (await ask(false))) || (await ask(true));
-    if (!transport) throw new Error("It is unknown what the tracker asks for");
+    // An empty list, or none, says that there is no such tracker.
+    const transport = (isHeld && (await ask(false))) || (await ask(true)) || [];
     if (before?.transport !== transport) kept.put({ id: key, transport });
     known.set(key, { transport, readAt: before && isHeld ? before.readAt : Date.now() });
     return Tracker.fromTransport(transport);

@@ -126,14 +126,19 @@ const written = { userId: "me", trackerId: "t1", when: "2026-01-01", body: "Secr
 test.each([
   {
     what: "waits for its tracker, and is read by whom that says",
-    trackers: null,
+    tracker: new Response("", { status: 500 }),
     later: true,
     level: "private",
   },
-  { what: "stays with its author where the tracker is gone", trackers: [], later: false, level: undefined },
-])("an entry that an earlier version left without a level $what", async ({ trackers, later, level }) => {
-  const platform = fakePlatform({
+  ...[[], null].map((trackers) => ({
+    what: `stays with its author where the tracker is gone (${trackers})`,
     tracker: { trackers },
+    later: false,
+    level: undefined,
+  })),
+])("an entry that an earlier version left without a level $what", async ({ tracker, later, level }) => {
+  const platform = fakePlatform({
+    tracker: () => tracker,
     createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } },
     dispatchData: { dispatches: fakeDispatchPage() },
   });
