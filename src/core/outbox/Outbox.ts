@@ -32,8 +32,6 @@ const asKept = (item: OutboxItem): KeptItem => ({
   window: browserWindow.id,
 });
 
-/** A device that doesn't answer must not keep things from being sent. */
-const longestWrite = 5000;
 const retryStep = 3000;
 const longestDelay = 30_000;
 
@@ -142,12 +140,7 @@ export class Outbox {
     const { tried } = this.find(id) ?? {};
     const versions = [...(tried?.versions ?? []).slice(0, -1), content];
     this.keep(id, { content, tried: tried && { ...tried, versions } });
-    await this.whenKept();
-  }
-
-  /** From then on, all that was added until now outlives the page. */
-  async whenKept(): Promise<void> {
-    await Promise.race([this.store.settled, new Promise((resolve) => setTimeout(resolve, longestWrite))]);
+    await this.store.whenKept();
   }
 
   retry(id: string): void {
@@ -287,7 +280,7 @@ export class Outbox {
       const next = { versions, until: Date.now() + afterReload };
       // A reload while the request is under way must not forget it.
       this.store.put(asKept({ ...item, tried: next }));
-      await this.whenKept();
+      await this.store.whenKept();
       if (this.find(id) !== item) return;
       const sending = this.change(id, { state: "sending", attempts: item.attempts + 1, tried: next })!;
       await this.send({ ...sending, content }, sender, stored, navigator.onLine ? undefined : { tried });

@@ -67,6 +67,11 @@ export class OutboxFiles {
     return this.take(picked);
   }
 
+  /** From then on, all that was picked until now outlives the page: a film takes a while. */
+  whenKept(): Promise<void> {
+    return this.table.whenKept();
+  }
+
   find(id: string): OutboxFile | undefined {
     return this.files.get(id);
   }

@@ -4,6 +4,8 @@ import { deviceRoom } from "./deviceRoom";
 import { LocalStore } from "./LocalStore";
 
 const table = "items";
+/** A device that doesn't answer must not keep people from going on. */
+const longestWrite = 5000;
 
 function result<T>(request: IDBRequest<T>): Promise<T> {
   return new Promise((resolve, reject) => {
@@ -43,6 +45,11 @@ export class DeviceTable<Row extends { readonly id: string }> {
   /** Resolves once all that was asked for until now is done. */
   get settled(): Promise<unknown> {
     return this.latest;
+  }
+
+  /** From then on, all that was put there until now outlives the page. */
+  async whenKept(): Promise<void> {
+    await Promise.race([this.settled, new Promise((resolve) => setTimeout(resolve, longestWrite))]);
   }
 
   async read(): Promise<Row[]> {

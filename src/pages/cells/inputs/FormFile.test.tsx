@@ -7,6 +7,7 @@ import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
 import { Refusal } from "../../../core/server/Refusal";
 import { signedOut } from "../../../core/server/sessionEvents";
+import { DeviceTable } from "../../../core/support/storage/DeviceTable";
 import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import LayoutDocumentView from "../../host/LayoutDocumentView";
@@ -54,10 +55,13 @@ const open = (document: object) =>
       <LayoutDocumentView id="form" layout={readLayout(document)} />
     </MemoryRouter>,
   );
-const pick = async () => {
+const give = async () => {
   await screen.findByRole("button", { name: /Photo/ });
   const input = document.querySelector("input[type=file]")!;
   fireEvent.change(input, { target: { files: [new File(["lunch"], "lunch.png", { type: "image/png" })] } });
+};
+const pick = async () => {
+  await give();
   await screen.findByText("lunch.png");
 };
 const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
@@ -76,6 +80,20 @@ test("a photo that is still uploading stays in a form that was left", async () =
   await screen.findByText("stored.png");
   press("Save");
   await vi.waitFor(() => expect(sent("createUserDispatch")).toEqual([[["a1"], "a1"]]));
+});
+
+test("a form has its photo from the moment on in which the device has it, too", async () => {
+  const writing = vi.spyOn(DeviceTable.prototype, "settled", "get").mockReturnValue(new Promise(() => {}));
+  const { unmount } = open(step(photo, end));
+  await give();
+  await vi.waitFor(() => expect(document.querySelector("[aria-busy]")).toBeTruthy());
+  press("Save");
+  unmount();
+  OutboxFiles.Instance.clear();
+  writing.mockRestore();
+  open(step(photo, end));
+  await pick();
+  expect(sent("createUserDispatch")).toEqual([]);
 });
 
 test("a form is saved while its photo waits for the network, and goes out with it", async () => {

@@ -1,10 +1,11 @@
-import { useEffect, useSyncExternalStore } from "react";
+import { useEffect, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
 import { OutboxFiles } from "../../../core/outbox/OutboxFiles";
 import { formatNumber } from "../../../core/support/numbers/numbers";
 import { useLatest } from "../../../core/support/state/useLatest";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import { dispatchSender } from "../../../dispatch/service/dispatchSender";
+import FieldSkeleton from "../../../ui/forms/FieldSkeleton";
 import type { FieldWidgetProps } from "../../../ui/forms/FieldWidgetProps";
 import AttachedFileRow from "../../../ui/forms/uploads/AttachedFileRow";
 import AttachmentField from "../../../ui/forms/uploads/AttachmentField";
@@ -31,6 +32,17 @@ export default function FormFile(props: FieldWidgetProps) {
     if (id) await files.load([id]);
     return true;
   }, [id]);
+
+  const [isKeeping, setKeeping] = useState(false);
+  const take = async ([file]: File[]) => {
+    if (!file) return;
+    setKeeping(true);
+    const { id: next } = files.add(file);
+    // A page that ends before would leave the form with a file that nobody has.
+    await files.whenKept();
+    change(field, { attachment: next });
+    setKeeping(false);
+  };
 
   const remove = () => {
     change(field, undefined);
@@ -76,7 +88,13 @@ export default function FormFile(props: FieldWidgetProps) {
       </div>
     );
   }
-  if (id && !isLookedUp) return <div className={className} data-upload aria-busy style={{ minHeight: 44 }} />;
+  if (isKeeping || (id && !isLookedUp)) {
+    return (
+      <div className={className} data-upload aria-busy style={{ minHeight: 44 }}>
+        <FieldSkeleton />
+      </div>
+    );
+  }
   const storedAs = files.storedAs(id);
   if (storedAs) {
     return (
@@ -88,10 +106,7 @@ export default function FormFile(props: FieldWidgetProps) {
   if (id) return <AttachmentField {...props} />;
   return (
     <div className={className}>
-      <UploadZone
-        label={label}
-        onDrop={([file]) => file && change(field, { attachment: files.add(file).id })}
-      />
+      <UploadZone label={label} onDrop={take} />
     </div>
   );
 }
