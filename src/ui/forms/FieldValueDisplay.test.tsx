@@ -62,3 +62,12 @@ test("only web addresses become links", () => {
   expect(link("javascript:alert(1)")).toBeNull();
   expect(link(" java\tscript:alert(1)")).toBeNull();
 });
+
+test.each([
+  ["star", "I"],
+  ["tamburo", "IMG"],
+  ["none", undefined],
+  [undefined, undefined],
+])("the icon %s is drawn as %s", (value, element) => {
+  expect(shown({ display: FieldKind.ICON, value }).firstElementChild?.tagName).toBe(element);
+});

@@ -1,15 +1,14 @@
 import { Box } from "@mui/material";
 import { useMemo } from "react";
 import { safeParse } from "../../../core/support/documents/safeParse";
-import FaIcon from "../../icons/FaIcon";
-import { IconColorTable } from "../../icons/IconColorTable";
+import Icon from "../../icons/Icon";
 import type { FieldValueDisplayProps } from "../FieldKindRecord";
 import RecordTable from "../structured/RecordTable";
 import { asText } from "./asText";
 
 export const IconDisplay = ({ value }: FieldValueDisplayProps) => (
   <>
-    <FaIcon icon={IconColorTable.iconClass(asText(value)) ?? ""} className="me-2" />
+    {value ? <Icon icon={asText(value)} className="me-2" /> : null}
     {asText(value)}
   </>
 );
