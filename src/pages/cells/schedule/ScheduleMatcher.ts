@@ -34,9 +34,9 @@ export const ScheduleMatcher = {
     userId = AppContext.userId,
   ): Dispatch[] {
     if (!date || !spec) return [];
-    const { tracker, trackers, match = DateFormats.MatchDay, condition, entryCondition } = spec;
+    const { tracker, trackers, match, condition, entryCondition } = spec;
     if (!RuleEngine.run(condition, { userId, date })) return [];
-    const keyOf = keyOfDay(match);
+    const keyOf = keyOfDay(match || DateFormats.MatchDay);
     const day = keyOf(date);
     return dispatches.filter(
       (dispatch) =>

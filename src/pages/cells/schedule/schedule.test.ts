@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { activityOptions } from "./activityOptions";
 import { ScheduleEntries, type ScheduleEntry, type ScheduleSlot } from "./ScheduleEntries";
+import { ScheduleMatcher } from "./ScheduleMatcher";
 import ScheduleTimelineBars from "./ScheduleTimelineBars";
 import { startDifference, statusIcon } from "./slotTexts";
 
@@ -48,6 +49,12 @@ test("what is written from a slot ticks it off, whatever else the page has it be
   expect(data).toMatchObject({ scheduled: "7-8", actual: "7-8" });
   const [ticked] = ScheduleEntries.entries([run], [dispatch("done", data!)], plan);
   expect(ticked?.dispatch?.id).toBe("done");
+});
+
+test("a plan is looked for by the day, also where somebody has emptied the pattern", () => {
+  const find = (match: string, day: number) =>
+    ScheduleMatcher.findMatchingFromList([plan], { match }, new Date(2024, 2, day, 9));
+  expect([find("", 31), find("", 30), find("YYYY-MM", 30)]).toEqual([[plan], [], [plan]]);
 });
 
 test("a day without a plan shows what was done", () => {
