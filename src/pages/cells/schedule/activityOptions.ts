@@ -2,6 +2,7 @@ import { machineFormat } from "../../../core/support/dates/dates";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
 import type { ScheduleSlot } from "./ScheduleEntries";
 
+/** `$range`: the values that get the hours of the plan. An activity answers the slot whose hours it has `scheduled`. */
 export type ScheduleAction = { merge?: { $range?: string[] } };
 
 /** What the editor starts with when a member writes that they did what was planned. */
@@ -11,12 +12,11 @@ export function activityOptions(
   { merge }: ScheduleAction = {},
 ): DispatchEditorOptions {
   const { attribute, title, mapping = attribute, data, startPlanned, tracker, displayId } = slot;
-  const ranges = Object.fromEntries((merge?.$range ?? []).map((name) => [name, startPlanned]));
+  const ranges = Object.fromEntries((merge?.$range ?? ["scheduled"]).map((name) => [name, startPlanned]));
   return {
     date: machineFormat(date),
     tracker,
-    // An activity answers the slot whose hours it names.
-    data: { activity: attribute, title, mapping, ...data, ...ranges, scheduled: startPlanned },
+    data: { activity: attribute, title, mapping, ...data, ...ranges },
     linkedId: displayId,
   };
 }

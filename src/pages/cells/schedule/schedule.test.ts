@@ -43,12 +43,15 @@ test("each activity answers the slot that it was done for, the oldest first, and
   ]);
 });
 
-test("what is written from a slot ticks it off, whatever else the page has it begin with", () => {
+test.each([
+  { page: "says nothing of it", hours: { scheduled: "7-8" }, done: "done" },
+  { page: "has it begin with other hours", $range: ["actual"], hours: { actual: "7-8" }, done: undefined },
+])("what is written from a slot, and whether it ticks it off, when the page $page", (row) => {
   const [slot] = ScheduleEntries.entries([run], [], plan);
-  const { data } = activityOptions(slot!, new Date(2024, 2, 31), { merge: { $range: ["actual"] } });
-  expect(data).toMatchObject({ scheduled: "7-8", actual: "7-8" });
+  const { data } = activityOptions(slot!, new Date(2024, 2, 31), { merge: { $range: row.$range } });
+  expect(data).toEqual({ activity: "run", title: "Run", mapping: "run", ...row.hours });
   const [ticked] = ScheduleEntries.entries([run], [dispatch("done", data!)], plan);
-  expect(ticked?.dispatch?.id).toBe("done");
+  expect(ticked?.dispatch?.id).toBe(row.done);
 });
 
 test("a plan is looked for by the day, also where somebody has emptied the pattern", () => {
