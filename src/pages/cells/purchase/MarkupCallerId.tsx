@@ -1,6 +1,7 @@
-import { Button, LinearProgress } from "@mui/material";
+import { Alert, Button, LinearProgress } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { Refusal } from "../../../core/server/Refusal";
 import { useAppContext } from "../../../core/server/useSession";
 import { Log } from "../../../core/support/Log";
 import SaveFailed from "../../../ui/notices/SaveFailed";
@@ -64,7 +65,13 @@ export default function MarkupCallerId({ cell }: CellProps<CallerIdSettings>) {
               values={{ mobile: <bdi dir="ltr">{mobile}</bdi> }}
             />
           </p>
-          {failure && <SaveFailed failure={failure} />}
+          {failure instanceof Refusal ? (
+            <Alert severity="error">
+              <FormattedMessage id="markup.error" defaultMessage="There was an error." /> {failure.reason}
+            </Alert>
+          ) : (
+            failure && <SaveFailed />
+          )}
           <Button variant="contained" disabled={pending} onClick={request}>
             <FormattedMessage id="markup.set-callerId" defaultMessage="Set Caller Id" />
           </Button>
