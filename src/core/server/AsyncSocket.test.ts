@@ -141,7 +141,14 @@ test.each([
   },
   { what: "one that still answers stays", answers: [true, true], connections: 1 },
   { what: "a quiet one to a server that never answers stays", answers: [false, false], connections: 1 },
-])("on return to the window $what", async ({ answers, connections }) => {
+  {
+    what: "one to a server that sends pings of its own stays",
+    answers: [true, false],
+    after: 30_000,
+    connections: 1,
+  },
+])("on return to the window $what", async ({ answers, after = 0, connections }) => {
+  await vi.advanceTimersByTimeAsync(after);
   if (answers[0]) latest().say({ event: "lumaro.ping" });
   else await vi.advanceTimersByTimeAsync(230_000);
   document.dispatchEvent(new Event("visibilitychange"));

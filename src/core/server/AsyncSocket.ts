@@ -42,6 +42,8 @@ export class AsyncSocket {
   private lastPing = Date.now();
   private lastReceipt = Date.now();
   private lastAttempt = Date.now();
+  /** Whether a ping brings one back. Those that the server sends by itself tell nothing of a connection that is quiet. */
+  private answersPings = false;
   private readonly framesSeen = new Map<string | undefined, number>();
   private frameCount = 0;
   private restartDelay = restartDelayBase;
@@ -173,12 +175,15 @@ export class AsyncSocket {
     if (this.machine.is("idle") || this.isDead(secondsSince(this.lastCheck))) this.reconnect();
     if (!this.isOpen) return;
     const { liveId } = this;
-    const answers = this.seen(AsyncEventName.Ping);
+    const pings = this.seen(AsyncEventName.Ping);
     this.sendPing(true);
-    if (answers === 0) return;
+    if (!this.answersPings) return;
     setTimeout(() => {
-      const isAnswered = this.seen(AsyncEventName.Ping) > answers;
-      if (this.isOpen && this.liveId === liveId && !isAnswered) this.reconnect();
+      const isAnswered = this.seen(AsyncEventName.Ping) > pings;
+      if (!this.isOpen || this.liveId !== liveId || isAnswered) return;
+      // The next connection shows it anew.
+      this.answersPings = false;
+      this.reconnect();
     }, longestAnswer);
   }
 
@@ -252,6 +257,9 @@ export class AsyncSocket {
   private handleMessage(text: string): void {
     const frame: { event?: AsyncEventName } | null | undefined = safeParse(text);
     if (!frame) return;
+    if (frame.event === AsyncEventName.Ping && Date.now() - this.lastPing < longestAnswer) {
+      this.answersPings = true;
+    }
     this.count(frame.event);
     for (const listener of this.listeners) {
       if (listener.filter !== frame.event) continue;
@@ -301,7 +309,7 @@ export class AsyncSocket {
    */
   private isDead(sinceCheck: number): boolean {
     const hasSlept = sinceCheck > resetDelay;
-    const shouldSpeak = this.machine.is("connecting") || this.seen(AsyncEventName.Ping) > 0;
+    const shouldSpeak = this.machine.is("connecting") || this.answersPings;
     return !this.machine.is("idle") && this.isQuiet && (hasSlept || shouldSpeak);
   }
 }
