@@ -106,7 +106,7 @@ async function open(settings: object, onClose = vi.fn(), startup = true) {
   return { user, next, onClose };
 }
 
-test("a refused profile is no finished wizard, and the entry is created only once", async () => {
+test("a refused profile can be saved again, but greets nobody anew, and the entry is created only once", async () => {
   let isRefused = true;
   // Described before another gender was chosen.
   AppContext.profile = { ...AppContext.profile, genderDetail: "Fluid" };
@@ -134,7 +134,7 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   await next();
 
   await screen.findByText("Your profile could not be saved.");
-  expect(AppContext.wizardComplete).toBe(false);
+  expect(AppContext.wizardComplete).toBe(true);
   expect(AppContext.profile.first).toBe("Ann");
 
   isRefused = false;
@@ -142,7 +142,6 @@ test("a refused profile is no finished wizard, and the entry is created only onc
   expect(await screen.findByRole("textbox", { name: "Aim" })).toHaveProperty("value", "Rest");
   await next();
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
-  expect(AppContext.wizardComplete).toBe(true);
   expect(AppContext.profile).toMatchObject({ first: "Anna", last: "Lee-Park" });
   expect(platform.named("updateProfile")).toHaveLength(2);
   expect(AppContext.profile.genderDetail).toBeNull();

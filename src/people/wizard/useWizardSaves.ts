@@ -22,9 +22,11 @@ export function useWizardSaves(onSaved: () => void, onSent: (entry: Dispatch) =>
 
   const store = async (saveProfile: () => Promise<boolean>, entry?: IntakeEntry) => {
     if (entry) await sendOnce(entry);
-    if (!(await saveProfile())) throw new Error("The profile was not saved");
+    const isStored = await saveProfile();
     visit.check();
+    // Whoever reads that it failed isn't greeted again: what they filled in stays in the profile's draft.
     AppContext.wizardComplete = true;
+    if (!isStored) throw new Error("The profile was not saved");
   };
 
   const saveAll = async (saveProfile: () => Promise<boolean>, entry?: IntakeEntry) => {
