@@ -180,7 +180,7 @@ export class AdminUserService extends AdminDataService {
 
   /** Looks for them as a member does: not everybody who may create people may do so as an admin. */
   createUser(user: NewUser): Promise<string | undefined> {
-    const query = `all users where ${EntityQuery.test("email", "is", user.email.trim())}`;
+    const query = `all users filter ${EntityQuery.test("email", "is", user.email.trim())}`;
     const people = Visit.now().of(UserService.Instance);
     return this.addOnce(user, createUser, async () => {
       const { data } = await people.userQueryNoCache(query);
