@@ -33,7 +33,8 @@ export default function ActiveProgressList({ userId }: { userId: string }) {
 
 function progressText({ baseName, cohortName, state, startDate }: ProgramProgressEntry): string {
   const day = dayjs().diff(startDate, "day");
-  return `${baseName} - ${cohortName} [${state || "---"}] ${startDate} | day ${day} `;
+  const name = [baseName, cohortName].filter(Boolean).join(" - ");
+  return `${name} [${state || "---"}] ${startDate} | day ${day} `;
 }
 
 async function loadPrograms(userId: string) {

@@ -6,6 +6,7 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { ProfilePictureCache } from "../users/ProfilePictureCache";
+import ActiveProgressList from "./ActiveProgressList";
 import { fieldsAsText } from "./AdminTab";
 import EditTab from "./EditTab";
 import ProfileTabs from "./ProfileTabs";
@@ -139,6 +140,16 @@ test("statistics add up the trackers of a line", () => {
   ];
   expect(statisticsRows(results, lines).map(({ count }) => count)).toEqual([7, 0]);
   expect(statisticsRows(results).map(({ title }) => title)).toEqual(["Meal", "Water"]);
+});
+
+test("a program without a cohort goes by its own name", async () => {
+  const program = { id: "p", programKind: "run", baseName: "Run", startDate: "2025-05-05", duration: 7 };
+  const unset = { trainers: null, state: null, cohortName: null, cohortId: null, mode: null, role: null };
+  fakePlatform({ userInProgress: { userInProgress: [{ ...program, ...unset }] } });
+  show(<ActiveProgressList userId={other} />);
+  expect((await screen.findByText(/^Run/)).textContent).toMatch(
+    /^Run \[---\] 2025-05-05 \| day \d+ Trainers: $/,
+  );
 });
 
 test("missing names leave no comma behind", () => {
