@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { PushService } from "../../core/device/PushService";
 import { AppContext } from "../../core/server/AppContext";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
+import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Sounds } from "../../core/start/Sounds";
 import { EventBus } from "../../core/support/events/EventBus";
@@ -38,6 +39,22 @@ test("counts the org without the own channel, and keeps a number whose question 
   counter.refreshOrgNumbers();
   await vi.advanceTimersByTimeAsync(5000);
   expect(unreadStats.current.globalCount).toBe(9);
+});
+
+test("where the platform leaves the lists out, nothing is unread any more", async () => {
+  const counter = new UnreadCounter();
+  counter.init("org");
+  await vi.advanceTimersByTimeAsync(0);
+  vi.mocked(lists.ofOrg).mockRestore();
+  vi.mocked(lists.everywhere).mockRestore();
+  fakePlatform({
+    channelsUnreadOrg: { channelsUnreadOrg: { entries: null } },
+    channelsUnreadAll: { channelsUnreadAll: { entries: null } },
+  });
+  counter.refreshOrgNumbers();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(unreadStats.current).toMatchObject({ selfCount: 0, globalCount: 0 });
+  expect(channelRecords.get("chat")?.unread).toBe(0);
 });
 
 test("a number whose question failed comes by itself", async () => {

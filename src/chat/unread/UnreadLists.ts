@@ -41,6 +41,10 @@ export type GlobalUnreadEntry = Entries<
   NonNullable<ResultOf<typeof globalUnread>["channelsUnreadAll"]>
 >[number];
 
+/** A list that is left out is empty; without a page nothing is known. */
+const entriesOf = <Entry>(page?: { entries: readonly Entry[] | null } | null) =>
+  page ? (page.entries ?? []) : undefined;
+
 /** The channels with unread messages. An unread number shares its channel's id, so no answer is cached. */
 export class UnreadLists extends UserDataService {
   static get Instance(): UnreadLists {
@@ -53,11 +57,11 @@ export class UnreadLists extends UserDataService {
       variables: { org },
       fetchPolicy: "no-cache",
     });
-    return data.channelsUnreadOrg?.entries ?? undefined;
+    return entriesOf(data.channelsUnreadOrg);
   }
 
   async everywhere(): Promise<readonly GlobalUnreadEntry[] | undefined> {
     const { data } = await this.client.query({ query: globalUnread, fetchPolicy: "no-cache" });
-    return data.channelsUnreadAll?.entries ?? undefined;
+    return entriesOf(data.channelsUnreadAll);
   }
 }
