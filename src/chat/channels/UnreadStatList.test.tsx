@@ -32,3 +32,9 @@ test("a chat that was swiped away, but could not be marked as read, stands in it
   await vi.waitFor(() => expect(line.scrollLeft).toBe(0));
   expect(screen.getByText("Runners")).toBeTruthy();
 });
+
+test("two people's chat that the platform names in each of their orgs leaves the list with all its lines", () => {
+  const { rerender } = renderWithTexts(list(runners, { ...runners, orgId: "b" }, { ...runners, id: "last" }));
+  rerender(list({ ...runners, id: "last" }));
+  expect(screen.getAllByText("Runners")).toHaveLength(1);
+});

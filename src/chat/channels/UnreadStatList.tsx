@@ -35,7 +35,8 @@ export default function UnreadStatList({ stats }: { stats: readonly GlobalUnread
   return stats.map((entry) => {
     const isCleared = cleared.includes(entry);
     return (
-      <Collapse key={entry.id} in={!isCleared} timeout={800} unmountOnExit>
+      // The server can name two people's chat in each of their orgs.
+      <Collapse key={`${entry.orgId} ${entry.id}`} in={!isCleared} timeout={800} unmountOnExit>
         <SwipedAway isCleared={isCleared} onSwipe={() => clear(entry)}>
           <UnreadStatLine entry={entry} onClear={() => clear(entry)} />
         </SwipedAway>
