@@ -34,12 +34,14 @@ export function useOpenChannel(
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
-    if (!isFound || !seenUntil) return;
+    if (!isFound || seenUntil === undefined) return;
     const { orgId } = AppContext;
     const markRead = () => {
       if (told.current === seenUntil || document.hidden || !AppContext.userId) return;
+      // What was deleted can still count as unread.
+      if (!seenUntil && !channelRecords.get(channelId)?.unread) return;
       told.current = seenUntil;
-      UnreadCounter.Instance.updateReadStatus(channelId, orgId, seenUntil).catch(() => {
+      UnreadCounter.Instance.updateReadStatus(channelId, orgId, seenUntil || undefined).catch(() => {
         told.current = undefined;
       });
     };
