@@ -28,8 +28,6 @@ export class ChannelListService {
   private endFirstReading = () => {};
   /** The lists that have been read. */
   private readonly answered = new Set<Renewal>();
-  /** Whether the last answer about the contacts named nobody. */
-  private hadNoContacts = false;
   private readonly contacts = new Renewal(() => this.readContacts());
   private readonly channels = new Renewal(() => this.readChannels());
 
@@ -99,10 +97,8 @@ export class ChannelListService {
     for (const { channelId } of contacts) {
       ProfileBatcher.Instance.requestProfile(userFromDirect(channelId)).catch(() => {});
     }
-    const isFirstWithout = contacts.length === 0 && !this.hadNoContacts;
-    this.hadNoContacts = contacts.length === 0;
     // A server that is still gathering them names nobody, too.
-    if (isFirstWithout && channelRecords.list.some(isDirect)) throw new Error("No contacts yet");
+    if (contacts.length === 0) return;
     channelRecords.learn(askedAt, contacts, ({ kind, isListed }) => ({
       isListed: isListed && kind !== ChannelKind.Direct,
     }));

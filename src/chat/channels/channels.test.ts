@@ -78,12 +78,11 @@ test("the list has the contacts and the groups that the server names, and nobody
   contacts = [contact];
   await ChannelListService.Instance.refresh();
   expect(listed()).toEqual([contact.channelId, "group"]);
-  // A server that is still gathering them names nobody at first.
+  // A server that is still gathering them names nobody, however often it is asked.
   contacts = [];
   await ChannelListService.Instance.refresh();
-  expect(listed()).toEqual([contact.channelId, "group"]);
   await ChannelListService.Instance.refresh();
-  expect(listed()).toEqual(["group"]);
+  expect(listed()).toEqual([contact.channelId, "group"]);
 });
 
 test("whoever wrote and is no contact is listed, although the message was counted before the contacts were read", async () => {
