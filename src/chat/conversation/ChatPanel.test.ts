@@ -172,6 +172,17 @@ test("whoever returns after a long time begins at the newest messages", async ()
   expect(shown().length).toBeLessThan(50);
 });
 
+test("whoever returns finds no message that was deleted meanwhile, however old", async () => {
+  await panel.loadOlder();
+  const deleted = shown().at(-1);
+  close();
+  stored = stored.filter((id) => id !== deleted);
+  close = panel.open();
+  await vi.advanceTimersByTimeAsync(0);
+  await panel.loadOlder();
+  expect(shown()).toEqual(stored.slice(0, shown().length));
+});
+
 test("a message that the server took counts as sent at once, and finds its place without a live event", async () => {
   const listen = vi.spyOn(SendQueue, "listen");
   const stop = panel.open();

@@ -40,8 +40,12 @@ describe("a list read anew", () => {
     expect(ids(mergeNewest(before, read, { isWhole, now: noon + 1000 }))).toBe(shown);
   });
 
-  test("draws nothing anew that is on screen", () => {
-    expect(mergeNewest(known, list("dc"), { isWhole: false, now: noon })[1]).toBe(known[1]);
+  test("draws nothing anew that is on screen, unless it says something else by now", () => {
+    const changed = { ...known[0]!, body: "Corrected" };
+    const [first, second] = mergeNewest(known, [changed, ...list("c")], { isWhole: false, now: noon });
+    expect(first).toBe(changed);
+    expect(second!.id).toBe("c");
+    expect(second).toBe(known[1]);
   });
 });
 

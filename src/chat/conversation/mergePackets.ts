@@ -16,13 +16,17 @@ export function mergeNewest(
 ): readonly Packet[] {
   const ids = idsOf(read);
   const held = new Map(known.map((packet) => [packet.id, packet]));
+  // What is on screen already is not drawn again, unless it says something else by now.
+  const keep = (packet: Packet) => {
+    const shown = held.get(packet.id);
+    return shown && (shown.body || "") === (packet.body || "") ? shown : packet;
+  };
   const others = known.filter(({ id }) => !ids.has(id));
   const newest = read[0]?.time ?? 0;
   const oldest = read.at(-1)?.time ?? 0;
   return [
     ...others.filter(({ time, receivedAt = 0 }) => time >= newest && now - receivedAt < longestLag),
-    // What is on screen already is not drawn again.
-    ...read.map((packet) => held.get(packet.id) ?? packet),
+    ...read.map(keep),
     ...(isWhole ? [] : others.filter(({ time }) => time <= oldest)),
   ];
 }
