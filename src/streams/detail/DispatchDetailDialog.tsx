@@ -40,19 +40,14 @@ export default function DispatchDetailDialog({ id, known, isCommenting, close }:
     else setPanel(panels[action] ?? panel);
   };
   // The server sends them with the dispatch, too, which can be here before its tracker.
-  const options = tracker ? (tracker.schema.$options ?? {}) : dispatch && Dispatch.trackerOptions(dispatch);
+  const sentOptions = dispatch?.trackerId ? Dispatch.trackerOptions(dispatch) : undefined;
+  const options = tracker ? (tracker.schema.$options ?? {}) : sentOptions;
   return (
     <ResponsiveDialog
       open
       close={() => close()}
       label={dispatch?.displayName ?? formatMessage({ id: "dispatch.title", defaultMessage: "Post" })}
-      header={
-        <DispatchDetailHeader
-          dispatch={dispatch ?? undefined}
-          trackerOptions={options ?? undefined}
-          act={act}
-        />
-      }
+      header={<DispatchDetailHeader dispatch={dispatch ?? undefined} trackerOptions={options} act={act} />}
     >
       {dispatch && (
         <DispatchDetailBody

@@ -61,3 +61,23 @@ test("what is chosen in a linked dispatch is about that one", async () => {
   );
   expect(closed).not.toHaveBeenCalled();
 });
+
+test("a post is changed by admins alone, also where it comes with an empty configuration of no tracker", async () => {
+  const [entry] = fakeDispatchPage("d1").entries!;
+  const post = {
+    ...entry,
+    authorId: "me",
+    userId: "me",
+    when: "2024-03-10",
+    body: "Hello",
+    trackerConfig: "{}",
+  };
+  fakePlatform({ dispatch: { dispatches: { ...fakeDispatchPage(), entries: [post] } } });
+  renderWithTexts(
+    <MemoryRouter>
+      <DispatchDialogs dispatchId="d1" userId="me" action={DispatchDisplayAction.Open} />
+    </MemoryRouter>,
+  );
+  await screen.findByText("Hello");
+  expect(screen.queryByRole("button", { name: "Edit" })).toBeNull();
+});
