@@ -240,3 +240,13 @@ test("what can't be charged is kept from buyers and told to admins, and the rest
     [expect.stringContaining("“products” has to be"), expect.stringContaining("Missing: options.account")],
   ]);
 });
+
+test("a grid of people is empty where the platform leaves the empty list out", async () => {
+  fakePlatform({
+    users: { users: { pageInfo: null } },
+    dispatchData: { dispatches: fakeDispatchPage() },
+  });
+  const grid = { tile: "grid", title: "My clients", grid: { users: "all users", dispatches: "all" } };
+  render(framed({ layout: { rows: [{ cols: [grid] }] } }));
+  await vi.waitFor(() => expect(document.querySelector(".people-grid")?.childElementCount).toBe(0));
+});

@@ -32,13 +32,11 @@ const columnKinds: Record<string, { Column: ComponentType<GridColumnProps>; widt
 export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
   const { users: userQuery, dispatches: dispatchQuery, fields = [] } = cell.grid ?? {};
   const entries = useDispatches({ query: dispatchQuery });
-  const people = useLatest(
-    async () =>
-      userQuery
-        ? ((await UserService.Instance.userQuery(userQuery, mostPeople)).data?.users?.entries as UserRecord[])
-        : [],
-    [userQuery],
-  );
+  const people = useLatest(async () => {
+    if (!userQuery) return [];
+    const { data } = await UserService.Instance.userQuery(userQuery, mostPeople);
+    return (data?.users?.entries ?? []) as UserRecord[];
+  }, [userQuery]);
   const hasAttributes = fields.some(({ render }) => render === "attributes");
   const ids = hasAttributes ? (people.data ?? []).map(({ id }) => id) : [];
   const documents = useLatest(
