@@ -7,6 +7,8 @@ import { fakeSession } from "../core/server/fakeSession";
 import { SessionOwner } from "../core/server/SessionOwner";
 import { sessionChanges } from "../core/server/sessionChanges";
 import { signedOut } from "../core/server/sessionEvents";
+import { dayjs } from "../core/support/dates/dates";
+import LayoutDayCard from "./cards/LayoutDayCard";
 import LayoutPage from "./LayoutPage";
 
 beforeEach(() => {
@@ -125,4 +127,18 @@ test("whoever is filling in a page goes on with it, and reads what it says in th
   await screen.findByRole("textbox", { name: "meal" });
   await goOn();
   expect(screen.getByText("And to drink?")).toBeTruthy();
+});
+
+test("a period is on the same day on today's card as on a page of today", async () => {
+  const progress = { start: "2024-03-10", length: 10, min: -3, max: 2, background: "teal" };
+  const layout = { rows: [{ cols: [{ tile: "progress", progress }] }] };
+  fakePlatform({ "POST /session": {}, ...answerOf(layout) });
+  open();
+  await screen.findByText("DAY 4");
+  render(
+    <IntlProvider locale="en" onError={() => {}}>
+      <LayoutDayCard id="p1" layout={layout} day={dayjs().startOf("day")} distance={0} />
+    </IntlProvider>,
+  );
+  await vi.waitFor(() => expect(screen.getAllByText("DAY 4")).toHaveLength(2));
 });

@@ -1,9 +1,11 @@
-import { act } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { Platform } from "../../core/support/platform/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { progressDay } from "../../pages/cells/figures/progressDay";
 import type { LayoutPageProps } from "../../pages/LayoutPageProps";
 import DashboardPageScreen from "./DashboardPageScreen";
 
@@ -22,13 +24,17 @@ vi.mock("./DispatchDayStrip", () => ({
   },
 }));
 
-test("an entry that gets its id from the server, or comes from two sources, counts once", () => {
+const open = () => {
   Platform.initialize("mobile");
   renderWithTexts(
     <MemoryRouter>
       <DashboardPageScreen id="p1" />
     </MemoryRouter>,
   );
+};
+
+test("an entry that gets its id from the server, or comes from two sources, counts once", () => {
+  open();
   const answer = (source: string, ...ids: string[]) =>
     act(() =>
       page.onData!(
@@ -41,4 +47,15 @@ test("an entry that gets its id from the server, or comes from two sources, coun
   answer("all", "d1");
   answer("meals", "d2", "d1");
   expect(counted).toEqual(["d2", "d1"]);
+});
+
+test("the day of a period a week ago is seven less than today's", () => {
+  open();
+  const start = machineFormat(dayjs().subtract(20, "day"));
+  const period = { start, length: 40, min: -1, max: 1, background: "teal" };
+  const dayOfPeriod = () =>
+    progressDay(dayjs(page.date === "today" ? undefined : page.date).toDate(), period)?.day;
+  expect(dayOfPeriod()).toBe(21);
+  fireEvent.click(screen.getByRole("button", { name: "Previous week" }));
+  expect(dayOfPeriod()).toBe(14);
 });

@@ -5,6 +5,9 @@ export type CalendarDay = string;
 
 export const todayHere = (): CalendarDay => dayOf(new Date());
 
+/** A moment within the day: at midnight sharp, what counts the days that have begun leaves it out. */
+export const momentOf = (day: CalendarDay): string => `${day}T00:01`;
+
 /** Something that belongs to a day, and when somebody was last at it: milliseconds since 1970. */
 export type DayWork = { readonly day: CalendarDay; readonly usedAt: number };
 
