@@ -4,16 +4,26 @@ import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeUsers } from "../../../people/users/fakeUsers";
 import { everybody, useUserSearch } from "./useUserSearch";
 
-test("reads on as far as somebody scrolls, but not behind what was just typed", async () => {
+test("reads on as far as somebody scrolls, however few a page has, but not behind what was just typed", async () => {
+  const people = ["a", "b", "c", "d", "e"].map((id) => ({ id }));
   const platform = fakePlatform({
-    adminUsers: fakeUsers([{ id: "a" }, { id: "b" }], { hasNextPage: true }),
+    adminUsers({ variables: { first, after } }) {
+      const start = Number(after ?? 0);
+      const end = start + Math.min(first, 2);
+      return fakeUsers(people.slice(start, end), { hasNextPage: end < 5, endCursor: `${end}` });
+    },
   });
-  const { result } = renderHook(() => useUserSearch(everybody));
-  const asked = () => platform.named("adminUsers").map(({ variables }) => variables.first);
-  await waitFor(() => expect(result.current.found.data).toBeTruthy());
+  const { result } = renderHook(() => useUserSearch({ ...everybody, first: 2 }));
+  const shown = () => result.current.found.data?.users.length;
+  await waitFor(() => expect(shown()).toBe(2));
   act(() => result.current.showMore());
-  await waitFor(() => expect(asked()).toEqual([50, 4]));
+  await waitFor(() => expect(shown()).toBe(4));
+  const asked = platform.named("adminUsers").length;
   act(() => result.current.type("ann"));
   act(() => result.current.showMore());
-  await waitFor(() => expect(asked()).toEqual([50, 4, 50]));
+  await waitFor(() => expect(platform.named("adminUsers").length).toBeGreaterThan(asked));
+  expect(platform.named("adminUsers")[asked]!.variables).toMatchObject({
+    query: "all users status=active filter any contains 'ann'",
+    first: 50,
+  });
 });

@@ -1,9 +1,12 @@
 import { useEffect, useMemo, useState } from "react";
 import { useRenewal } from "../../../core/entities/useRenewal";
+import { nextCursor } from "../../../core/server/nextCursor";
 import { useAppContext } from "../../../core/server/useSession";
+import { Visit } from "../../../core/server/Visit";
 import { type Latest, useLatest } from "../../../core/support/state/useLatest";
 import { debounce } from "../../../core/support/timing/debounce";
 import { AdminUserService } from "../../../people/users/AdminUserService";
+import { readUsers } from "../../../people/users/readUsers";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { loadOrgCounters } from "../../orgs/orgCounters";
 import { type UserQuestion, userListQuery } from "./userListQuery";
@@ -71,11 +74,16 @@ function useCount(found?: FoundUsers): number | undefined {
 }
 
 async function findUsers(question: UserQuestion): Promise<FoundUsers> {
-  const { data } = await AdminUserService.Instance.userQuery(
-    userListQuery(question),
-    question.first ?? firstRows,
-  );
-  if (!data?.users) throw new Error("There is no list of people in the answer");
-  const { entries, pageInfo } = data.users;
-  return { question, users: (entries ?? []) as UserRecord[], hasMore: Boolean(pageInfo?.hasNextPage) };
+  const { first: wanted = firstRows } = question;
+  const visit = Visit.now();
+  const users: UserRecord[] = [];
+  let cursor: string | undefined;
+  do {
+    const first = wanted - users.length;
+    const page = await readUsers(userListQuery(question), first, true, cursor, visit);
+    if (!page) throw new Error("There is no list of people in the answer");
+    users.push(...(page.entries ?? []));
+    cursor = nextCursor(page, first, cursor);
+  } while (cursor && users.length < wanted);
+  return { question, users, hasMore: Boolean(cursor) };
 }
