@@ -3,7 +3,8 @@
  * `npm test types lint` runs single steps, by the first words of their names.
  */
 import "./ensure.mjs";
-import { spawnSync } from "node:child_process";
+import { spawn, spawnSync } from "node:child_process";
+import { once } from "node:events";
 import { existsSync, readFileSync, rmSync } from "node:fs";
 
 const find = (...programs) =>
@@ -13,39 +14,44 @@ const find = (...programs) =>
   }).stdout.trim();
 
 const isRoot = process.getuid?.() === 0;
-
-/** On Debian and Ubuntu the system's packages serve. */
-function install(name, packages) {
-  console.log(`Installing ${name} …`);
-  const sudo = isRoot ? "" : "sudo ";
-  const command = `${sudo}apt-get update -qq && ${sudo}apt-get install -y -qq ${packages}`;
-  return spawnSync(command, { shell: true, stdio: "inherit" }).status === 0;
-}
+const sudo = isRoot ? "" : "sudo ";
+const update = `${sudo}apt-get update -qq`;
+const install = `${sudo}apt-get install -y -qq`;
 
 /** Nobody is asked for a password. */
 const canInstall = (isRoot || process.env.CI) && find("apt-get");
 
-/** A browser of one's own can be named with CHROMIUM. The edition without windows takes a quarter less time. */
-function ensureChromium() {
-  const windowless = "chromium-headless-shell";
-  if (!process.env.CHROMIUM && !find(windowless) && canInstall) install("Chromium", windowless);
-  process.env.CHROMIUM ||= find(windowless, "chromium", "google-chrome");
-  if (process.env.CHROMIUM) return;
-  if (!install("Chromium", "chromium"))
-    console.error("There is no Chromium for the browser tests. CHROMIUM=/path/to/it names yours.");
-  process.env.CHROMIUM = find("chromium") || "/usr/bin/chromium";
+/**
+ * Each with its program and its packages. Without WebKit and Firefox, two tests are left out. A Chromium of one's own
+ * can be named with CHROMIUM; its edition without windows takes a quarter less time.
+ */
+const browsers = [
+  ...(process.env.CHROMIUM ? [] : [["Chromium", "chromium-headless-shell", "chromium-headless-shell"]]),
+  ["WebKit", "WebKitWebDriver", "--no-install-recommends webkit2gtk-driver xvfb xauth"],
+  ["Firefox", "firefox-esr", "--no-install-recommends firefox-esr"],
+];
+const missingBrowsers = () => browsers.filter(([, program]) => !find(program));
+
+/** On Debian and Ubuntu the system's packages serve. They are installed while the first steps run. */
+function startInstalling() {
+  const missing = missingBrowsers();
+  if (!canInstall || missing.length === 0) return undefined;
+  console.log(`Installing ${missing.map(([name]) => name).join(", ")} …`);
+  const commands = [update, ...missing.map(([, , packages]) => `${install} ${packages}`)];
+  return once(spawn(commands.join("; "), { shell: true, stdio: ["ignore", "ignore", "inherit"] }), "exit");
 }
 
-/** Without these, two tests are left out. */
-function ensureOtherEngines() {
-  const engines = [
-    ["WebKit", "WebKitWebDriver", "webkit2gtk-driver xvfb xauth"],
-    ["Firefox", "firefox-esr", "firefox-esr"],
-  ];
-  for (const [name, program, packages] of engines) {
-    if (find(program) || (canInstall && install(name, `--no-install-recommends ${packages}`))) continue;
-    console.log(`There is no ${name} here (${program}): its test is left out.`);
+function chooseBrowsers() {
+  for (const [name, program] of missingBrowsers()) {
+    if (name !== "Chromium") console.log(`There is no ${name} here (${program}): its test is left out.`);
   }
+  const findChromium = () => find("chromium-headless-shell", "chromium", "google-chrome");
+  process.env.CHROMIUM ||= findChromium();
+  if (process.env.CHROMIUM) return;
+  console.log("Installing Chromium …");
+  if (spawnSync(`${update} && ${install} chromium`, { shell: true, stdio: "inherit" }).status !== 0)
+    console.error("There is no Chromium for the browser tests. CHROMIUM=/path/to/it names yours.");
+  process.env.CHROMIUM = findChromium() || "/usr/bin/chromium";
 }
 
 const unitReport = ".cache/unit-tests.json";
@@ -119,16 +125,19 @@ if (unknown.length > 0) {
   process.exit(1);
 }
 
-if (chosen.some(({ name }) => name.startsWith("browser tests"))) {
-  ensureChromium();
-  ensureOtherEngines();
-}
-const results = chosen.map((step, index) => {
+const isBrowserStep = ({ name }) => name.startsWith("browser tests");
+const installed = chosen.some(isBrowserStep) ? startInstalling() : undefined;
+const results = [];
+for (const [index, step] of chosen.entries()) {
   console.log(`\n— ${step.name} (${index + 1} of ${chosen.length})`);
   const start = performance.now();
+  if (step === chosen.find(isBrowserStep)) {
+    await installed;
+    chooseBrowsers();
+  }
   const outcome = run(step);
-  return { name: step.name, ...outcome, seconds: Math.round((performance.now() - start) / 1000) };
-});
+  results.push({ name: step.name, ...outcome, seconds: Math.round((performance.now() - start) / 1000) });
+}
 
 const faults = results.flatMap((result) => result.faults);
 const passed = results.reduce((total, result) => total + result.passed, 0);
