@@ -331,6 +331,8 @@ describe("structured", () => {
     const code = await screen.findByRole("textbox", { name: "Colour code" });
     // A field that has just been loaded is ready once it was touched.
     await user.click(code);
+    await user.tab();
+    expect(changes).toEqual([]);
     await user.clear(code);
     await user.type(code, "#1a2");
     expect(changes).toEqual([]);

@@ -1,7 +1,7 @@
 import { Box, ButtonBase, styled } from "@mui/material";
 import { HexColorInput } from "react-colorful";
 import { useIntl } from "react-intl";
-import { fromHue, toHex } from "../../../core/support/brand/colors";
+import { fromHue, parseColor, toHex } from "../../../core/support/brand/colors";
 import { Platform } from "../../../core/support/platform/Platform";
 import { IconColorTable } from "../../icons/IconColorTable";
 import type { ColorPickerProps } from "./ColorSliderPicker";
@@ -15,7 +15,10 @@ const shades = [78, 50, 30].flatMap((lightness) =>
 /** Ready colours to tap, and a box for one's own. */
 export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
   const intl = useIntl();
-  const current = IconColorTable.colorHex(color, "#dddddd").toLowerCase();
+  const chosen = IconColorTable.colorHex(color, "#dddddd");
+  const parsed = parseColor(chosen);
+  // In full, or whoever only passes through the box would choose what it shows.
+  const current = parsed ? toHex(parsed) : chosen;
   const swatch = Platform.isWeb ? 26 : 44;
   return (
     <Box sx={{ display: "flex", flexWrap: "wrap", gap: 0.5, maxWidth: 360, alignItems: "center" }}>
