@@ -35,7 +35,7 @@ export function selectLayouts(queryText: string | null | undefined, layouts: Org
   if (text.take("given")) {
     const items = text.list();
     if (!text.isDone) text.fail();
-    return items.flatMap((item) => layouts.find(({ id, handle }) => id === item || handle === item) ?? []);
+    return items.flatMap((item) => layouts.find(({ handle }) => handle === item) ?? []);
   }
 
   const shelves: { kind: string; location: string }[] = [];

@@ -15,6 +15,7 @@ const rest = {
   ...{ displayName: "", handle: "", icon: "", color: "", kind: "", status: "active" },
   ...{ location: "", classification: "", builder: "", order: 0, createdAt: null, updatedAt: null },
 };
+const contentId = "4c1f6a52-7d0b-4e3a-9b1e-2f5d8c7a6b90";
 const answers: Record<string, object[]> = {
   trackers: [
     { id: "t2", name: "Water", handle: "water" },
@@ -25,7 +26,7 @@ const answers: Record<string, object[]> = {
   groups: [{ id: "g1", name: "Coaches" }],
   layouts: [
     {
-      id: "l1",
+      id: contentId,
       name: "Evening",
       document: JSON.stringify({ tasks: [null, {}, { handle: "late", title: "Good night" }] }),
     },
@@ -44,14 +45,16 @@ beforeAll(() => Platform.initialize(PlatformTarget.Web));
 beforeEach(() => {
   GraphClient.Instance.reset();
   vi.stubGlobal("fetch", async (_address: string, request: RequestInit) => {
-    const { query } = JSON.parse(String(request.body));
+    const { query, variables } = JSON.parse(String(request.body));
     const field = Object.keys(answers).find((name) => query.includes(`${name}(`))!;
+    // Asks for layouts by their handles, and none has any.
+    const isEmpty = variables.query?.startsWith("given [");
     return new Response(
       JSON.stringify({
         data: {
           org: null,
           orgStats: null,
-          [field]: answers[field]!.map((record) => ({ ...rest, ...record })),
+          [field]: isEmpty ? [] : answers[field]!.map((record) => ({ ...rest, ...record })),
         },
       }),
       {
@@ -89,8 +92,8 @@ test("a tracker can be unset where that is allowed", async () => {
 });
 
 test.each([
-  ["a program's days", { days: [{ id: "l1" }, { id: "l1" }] }],
-  ["the time before a program", { pre: { id: "l1" } }],
+  ["a program's days", { days: [{ id: contentId }, { id: contentId }] }],
+  ["the time before a program", { pre: { id: contentId } }],
 ])("a task of %s is offered by its handle, and marked while no content has it", async (_, program) => {
   const variant = field({
     kind: FieldKind.CONTENT_TASKS,
@@ -114,7 +117,7 @@ test.each([
   const single = ["late", "early", "log"].map((variant) => ({ variant }));
   const variants = [{ handle: "late" }, { handle: "early" }, { handle: "log", action: "dispatch" }];
   const program = { variants, days: [{ single }], pre: { single } };
-  openForm(field({ kind: FieldKind.DAY_CONTENT, opts }), { it: "l1" }, { document: program, place });
+  openForm(field({ kind: FieldKind.DAY_CONTENT, opts }), { it: contentId }, { document: program, place });
   expect(await screen.findByText("Nothing here is called “early”.")).toBeTruthy();
   expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Evening");
 });

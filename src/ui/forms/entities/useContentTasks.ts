@@ -1,4 +1,5 @@
 import { LayoutService } from "../../../core/entities/LayoutService";
+import { EntityQuery } from "../../../core/server/EntityQuery";
 import { getPath } from "../../../core/support/documents/paths";
 import { safeParse } from "../../../core/support/documents/safeParse";
 import { type Latest, useLatest } from "../../../core/support/state/useLatest";
@@ -7,15 +8,17 @@ import { asText } from "../text/asText";
 
 /** The tasks of these contents by their handles, each once. */
 export function useContentTasks(contents: readonly string[]): Latest<ChoiceOption[]> {
-  const ids = [...new Set(contents)].filter(Boolean).join();
-  return useLatest(() => tasksOf(ids), [ids], { keep: true });
+  const ids = [...new Set(contents)].filter(Boolean);
+  return useLatest(() => tasksOf(ids), [ids.join()], { keep: true });
 }
 
-async function tasksOf(contents: string): Promise<ChoiceOption[]> {
-  if (!contents) return [];
-  const { data } = await LayoutService.Instance.loadLayoutsFull(`given [${contents}]`);
+async function tasksOf(contents: readonly string[]): Promise<ChoiceOption[]> {
+  // Several can only be asked for by their handles, which few of them have.
+  const answers = await Promise.all(
+    contents.map((content) => LayoutService.Instance.loadLayoutsFull(EntityQuery.item(content))),
+  );
   const tasks = new Map<string, string>();
-  for (const layout of data?.layouts ?? []) {
+  for (const layout of answers.flatMap(({ data }) => data?.layouts ?? [])) {
     for (const task of Object.values(getPath(safeParse(layout?.document), "tasks") ?? {})) {
       const handle = asText(getPath(task, "handle"));
       if (handle) tasks.set(handle, asText(getPath(task, "title")));
