@@ -5,6 +5,7 @@ import { useRenewal } from "../../core/entities/useRenewal";
 import { byName } from "../../core/server/byName";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { useLatest } from "../../core/support/state/useLatest";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
 import TextLink from "../../ui/buttons/TextLink";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import PageScreen from "../frame/PageScreen";
@@ -46,11 +47,12 @@ async function loadRows(): Promise<Row[]> {
 export default function NotificationSettingsPage() {
   const settings = useLatest(loadRows, []);
   useRenewal(NotificationConditionService.Instance, settings.retry);
+  const lookAgain = useLookAgain(settings);
   const [edited, setEdited] = useState<NotificationCondition>();
 
   const close = (isSaved?: true) => {
     setEdited(undefined);
-    if (isSaved) settings.retry();
+    if (isSaved) lookAgain();
   };
 
   return (
