@@ -34,7 +34,7 @@ export default function RecipeSpeedDial({ recipes, show, toggle }: Props) {
           .filter((recipe) => EntryVisibility.shouldDisplay(recipe))
           .map((recipe, index) => ({
             key: recipe.runtime ?? index,
-            title: recipe.title ?? recipe.name ?? "",
+            title: recipe.title || recipe.name || "",
             icon: recipe.icon,
             onClick: () => choose(recipe),
           }))}

@@ -1,5 +1,5 @@
 import type { CSSProperties } from "react";
-import { number, record, text } from "../../core/support/documents/documentShape";
+import { filledText, number, record, text } from "../../core/support/documents/documentShape";
 import { type ViewChooserEntry, viewEntries } from "../../dispatch/chooser/ViewChooserEntry";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 
@@ -21,7 +21,7 @@ export type FeedOptions = {
 
 /** Menus are written by people. */
 export const feedOptions = record<FeedOptions>({
-  query: text,
+  query: filledText,
   users: text,
   "smart-switcher": viewEntries,
   switcher: viewEntries,

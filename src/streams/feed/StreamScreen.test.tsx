@@ -11,6 +11,7 @@ const closed = { ...view, condition: "group is nobody's" };
 
 test.each([
   { when: "says nothing", menu: {}, shown: everything },
+  { when: "had a query that was emptied", menu: { query: "" }, shown: everything },
   { when: "has a query", menu: { query: "current user" }, shown: "current user" },
   { when: "has an empty list of views", menu: { switcher: [] }, shown: everything },
   { when: "has a view for this member", menu: { switcher: [closed, view] }, shown: "all users" },

@@ -2,7 +2,7 @@ import { Box } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
-import { text } from "../../core/support/documents/documentShape";
+import { filledText } from "../../core/support/documents/documentShape";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { useDispatches } from "../../dispatch/service/useDispatches";
@@ -19,7 +19,7 @@ const mostCards = 20;
 
 /** The dispatches that a menu entry selects, as a row of cards to swipe through. */
 export default function DispatchCarouselPage({ opts = "" }: { opts?: string }) {
-  const given = text(useSession().getNavigationOptions(opts).query, "Carousel.query");
+  const given = filledText(useSession().getNavigationOptions(opts).query, "Carousel.query");
   // An entry without a query of its own goes on with the one that is on the screen.
   const [query, setQuery] = useState(given ?? "all users, all swimlanes");
   if (given && given !== query) setQuery(given);
