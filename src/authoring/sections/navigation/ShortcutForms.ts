@@ -66,5 +66,5 @@ const form: readonly FieldSpec[] = [
 
 export const ShortcutForms = {
   form,
-  template: { title: "New shortcut", target: "post", icon: "far fa-star", options: {} },
+  template: { resource: "form.name", target: "post", icon: "far fa-star", options: {} },
 } as const;
