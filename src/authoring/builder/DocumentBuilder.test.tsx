@@ -216,6 +216,12 @@ test("another entry type keeps what only the former one shows", async () => {
   expect(document()).toEqual({ tasks: [{ ...task, schema: "lesson" }] });
 });
 
+test("what a task without an entry type says can be written, too", async () => {
+  const { user } = open({ tasks: [{ handle: "rest", introduction: "Lie down" }] }, maintenance);
+  await user.click(screen.getByRole("button", { name: /rest/ }));
+  expect(await screen.findByDisplayValue("Lie down")).toBeTruthy();
+});
+
 test("the only part of a document is open at once", () => {
   const { document } = open({}, trackerStreamOptions);
   expect(screen.getByRole("combobox", { name: "Show social features" })).toBeTruthy();

@@ -13,6 +13,7 @@ const exercises = [estimatedTime, ...introFields, cycle, profile, ...exerciseLis
 
 /** How a task can run, with what members see or get of each. */
 const taskKinds = {
+  "": { resource: "label.not-set", form: [...introFields, start] },
   direct: { title: "Direct", form: [values] },
   lesson: { title: "Lesson", form: [estimatedTime, ...introFields, start, body] },
   "exercise-list": { title: "Exercise list", form: exercises },
