@@ -125,10 +125,12 @@ test("pings about once a minute", async () => {
 });
 
 test.each([
-  { when: "a quiet server that never answers pings", answersPings: false, connections: 1 },
-  { when: "a server that answered pings and fell silent", answersPings: true, connections: 2 },
-])("$when: $connections connection(s)", async ({ answersPings, connections }) => {
-  if (answersPings) latest().say({ event: "lumaro.ping" });
+  { when: "a quiet server that never answers pings", pings: false, connections: 1 },
+  { when: "a server that answered pings and fell silent", pings: true, connections: 2 },
+  { when: "one that sent pings of its own and fell silent", pings: true, after: 30_000, connections: 2 },
+])("$when: $connections connection(s)", async ({ pings, after = 0, connections }) => {
+  await vi.advanceTimersByTimeAsync(after);
+  if (pings) latest().say({ event: "lumaro.ping" });
   await vi.advanceTimersByTimeAsync(230_000);
   expect(FakeSocket.made).toHaveLength(connections);
 });

@@ -42,7 +42,7 @@ export class AsyncSocket {
   private lastPing = Date.now();
   private lastReceipt = Date.now();
   private lastAttempt = Date.now();
-  /** Whether a ping brings one back. Those that the server sends by itself tell nothing of a connection that is quiet. */
+  /** Whether a ping brings one back at once. A server can also send them by itself, and leave ours without an answer. */
   private answersPings = false;
   private readonly framesSeen = new Map<string | undefined, number>();
   private frameCount = 0;
@@ -305,11 +305,11 @@ export class AsyncSocket {
 
   /**
    * A connection can die without a word, as when a phone sleeps or changes its network: it stays "open" and
-   * brings nothing. A quiet server is no proof, unless it is one that answers pings.
+   * brings nothing. A quiet server is no proof, unless it is one that sends pings, of its own or as answers.
    */
   private isDead(sinceCheck: number): boolean {
     const hasSlept = sinceCheck > resetDelay;
-    const shouldSpeak = this.machine.is("connecting") || this.answersPings;
+    const shouldSpeak = this.machine.is("connecting") || this.seen(AsyncEventName.Ping) > 0;
     return !this.machine.is("idle") && this.isQuiet && (hasSlept || shouldSpeak);
   }
 }
