@@ -9,7 +9,7 @@ import { loadExercisePages } from "../workouts/exercisePages";
 import StepWithBookends from "../workouts/steps/StepWithBookends";
 import ContentFinish from "./ContentFinish";
 import type { ContentPlace } from "./ContentPlace";
-import { type ContentDocument, type ContentSchema, type ContentTask, contentSchemas } from "./ContentTask";
+import type { ContentDocument, ContentSchema, ContentTask } from "./ContentTask";
 import { exerciseHandles, getContent, lastStep } from "./contentRun";
 import TaskIntro from "./intro/TaskIntro";
 import { ProgressContext } from "./ProgressContext";
@@ -24,18 +24,17 @@ type ContentRunnerProps = ContentFrame & { content: ContentDocument; place: Cont
 /** Plays one task of a program's day from its first screen to the entry that it ends with. */
 export default function ContentRunner({ content, place, ...frame }: ContentRunnerProps) {
   const task = getContent(content, place.handle);
-  // Documents may name a kind that only later clients can play.
-  if (!task || (task.schema && !contentSchemas.includes(task.schema))) {
-    return (
-      <p className="content-step text-danger">
-        <FormattedMessage id="guided.unreadable" defaultMessage="Unable to load content" />
-      </p>
-    );
-  }
+  if (!task) return <UnreadableContent />;
   const { schema } = task;
   if (!schema || !place.handle) return <MissingContent />;
   return <Runner {...{ content, place, frame }} task={{ ...task, schema }} />;
 }
+
+const UnreadableContent = () => (
+  <p className="content-step text-danger">
+    <FormattedMessage id="guided.unreadable" defaultMessage="Unable to load content" />
+  </p>
+);
 
 export const MissingContent = () => (
   <p className="content-step">
@@ -118,8 +117,13 @@ function Runner({ content, place, task, frame }: RunnerProps) {
         return <MeditationStep {...props} content={content.meditation} />;
       case "lesson":
         return <LessonStep {...props} />;
-      default:
+      case "exercise-list":
+      case "exercise-chooser":
+      case "exercise-selected":
         return waitForPages() || <StepWithBookends {...props} />;
+      default:
+        // Documents may name a kind that only later clients can play.
+        return <UnreadableContent />;
     }
   }
 

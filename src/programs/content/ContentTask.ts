@@ -2,21 +2,17 @@ import type { WorkoutEntry } from "../workouts/ExerciseDocument";
 import type { MeditationContent } from "./steps/MeditationStep";
 import type { TimedTaskSettings } from "./timer/timedStages";
 
-export const contentSchemas = [
-  "direct",
-  "lesson",
-  "message",
-  "meditation",
-  "timed-task",
-  "exercise-list",
-  "exercise-chooser",
-  "task-chooser",
-  /** An option of a "task-chooser". */
-  "exercise-selected",
-] as const;
-
-/** How a task runs. */
-export type ContentSchema = (typeof contentSchemas)[number];
+/** How a task runs. "exercise-selected" is an option of a "task-chooser". */
+export type ContentSchema =
+  | "direct"
+  | "lesson"
+  | "message"
+  | "meditation"
+  | "timed-task"
+  | "exercise-list"
+  | "exercise-chooser"
+  | "task-chooser"
+  | "exercise-selected";
 
 export type ContentTask = {
   handle?: string;

@@ -60,9 +60,9 @@ function withRounds(task: ContentTask): ContentTask {
 
 /** The steps between the first screen and the end. */
 export function lastStep({ schema, task }: ContentRun): number {
-  if (schema === "lesson" || schema === "meditation") return 1;
+  if (schema.startsWith("exercise-")) return task.entries?.length ?? 0;
   if (schema === "direct") return -1;
-  return schema === "message" || schema === "timed-task" ? 0 : (task.entries?.length ?? 0);
+  return schema === "message" || schema === "timed-task" ? 0 : 1;
 }
 
 /** The same exercise or workout was chosen. */

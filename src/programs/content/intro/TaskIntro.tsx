@@ -15,7 +15,6 @@ import EquipmentIcons from "../../workouts/exercises/EquipmentIcons";
 import ExerciseBox from "../../workouts/exercises/ExerciseBox";
 import MuscleGroups from "../../workouts/exercises/MuscleGroups";
 import SupportExerciseBox from "../../workouts/exercises/SupportExerciseBox";
-import { asNumber } from "../../workouts/WorkoutData";
 import type { ContentPlace } from "../ContentPlace";
 import type { ContentStatusRecord } from "../ContentProgress";
 import { roundsOf } from "../contentRun";
@@ -62,7 +61,7 @@ export default function TaskIntro(props: TaskIntroProps) {
       <Box component="h1" sx={{ color: "primary.main" }}>
         <bdi>{task.title}</bdi>
       </Box>
-      {asNumber(minutes) > 0 && (
+      {Number(minutes) !== 0 && (
         <small className="text-muted">
           {formatMessage(estimates[task.schema === "lesson" ? "reading" : "doing"], { minutes })}
         </small>
