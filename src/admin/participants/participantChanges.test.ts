@@ -46,3 +46,12 @@ test("members move, staff stand in several cohorts, and the state of each entry 
   expect(places()).toEqual(["coach dropped", "anna b", "coach b"]);
   expect(places(Number.MAX_VALUE)).toEqual(["coach a", "anna a"]);
 });
+
+test("whoever was taken back can leave again unasked, also where the platform keeps why they had left", async () => {
+  const reason = { stateDetail: "quit", comments: "Moved" };
+  const updateState = vi.spyOn(service, "updateState").mockResolvedValue({} as never);
+  vi.spyOn(service, "entriesOf").mockResolvedValue([{ ...anna, state: "active", ...reason }]);
+  const to = standingOf("withdrawn", { stateDetail: "non-start" });
+  await standings.change({ ids: entryIds(anna), from: standingOf("active"), to });
+  expect(updateState).toHaveBeenCalledWith("anna", "run", "a", "withdrawn", "non-start", undefined);
+});

@@ -57,10 +57,14 @@ export type Standing = {
   comments: string | null;
 };
 
+/** Nobody says why somebody is active. Platforms can keep why they had left. */
 export const standingOf = (
   state: ProgramParticipantState,
   { stateDetail, comments }: { [Part in keyof StateReason]?: string | null } = {},
-): Standing => ({ state, stateDetail: stateDetail || null, comments: comments?.trim() || null });
+): Standing =>
+  state === "active"
+    ? { state, stateDetail: null, comments: null }
+    : { state, stateDetail: stateDetail || null, comments: comments?.trim() || null };
 
 export const standings = new PendingValues<Standing, EntryIds>({
   name: "standings",
