@@ -5,6 +5,7 @@ import { commonFields } from "./commonFields";
 
 export default {
   service: ApiKeyModel,
+  title: "Api Keys",
   fields: [
     { path: "apiKey", resource: "admin.module.apiKey", kind: FieldKind.READONLY },
     {

@@ -8,6 +8,7 @@ const day = (date: unknown) => dayjs(String(date)).format("DD-MMM");
 
 export default {
   service: PendingNotificationService,
+  title: "Notifications",
   fields: [
     { path: "entity", resource: "admin.module.entity" },
     { path: "entityId", resource: "admin.module.entityId" },

@@ -9,6 +9,7 @@ import WikiVersion from "./WikiVersion";
 
 export default {
   service: WikiPageAdminService,
+  title: "Content",
   fields: [
     commonFields.name,
     {
