@@ -27,11 +27,13 @@ const lastRequest = (headers?: Record<string, string>): RequestInit => ({
 });
 
 /** Whatever the server says no to is over. It has to be asked again where it could not say. */
-async function settled(asked: Promise<Response>, mayFail = false): Promise<void> {
+async function settled(asked: Promise<Response>): Promise<void> {
   const answer = await asked;
   const { ok, status } = answer;
-  const isOpen = (status >= 500 && !mayFail) || (status !== 401 && isPassing(status));
-  if (isOpen || (ok && isPage(await answer.text()))) throw new Error(`Not confirmed: ${status}`);
+  const isOpen = status >= 500 || (status !== 401 && isPassing(status));
+  if (isOpen || (ok && isPage(await answer.text()))) {
+    throw Object.assign(new Error(`Not confirmed: ${status}`), { statusCode: ok ? undefined : status });
+  }
 }
 
 /** The REST address where a sign-in token is traded for a session. */
@@ -86,7 +88,7 @@ export class SessionEndpoint {
     return settled(fetch(this.address, { method: "DELETE", ...lastRequest(headers) }));
   }
 
-  /** Registers a device for whom the headers name. Their session ends afterwards, also where the server fails over this. */
+  /** Registers a device for whom the headers name. */
   async registerDevice(device: DeviceDescriptor, headers: Record<string, string>): Promise<void> {
     const { requestBody } = await import("./GraphEndpoint");
     const asked = fetch(`${BrandConfig.getRestServer()}/user/graphql`, {
@@ -94,7 +96,7 @@ export class SessionEndpoint {
       body: requestBody(registerDevice, device),
       ...lastRequest({ ...headers, "Content-Type": "application/json" }),
     });
-    await settled(asked, true);
+    await settled(asked);
   }
 
   private async post(credentials: SessionCredentials, signal: AbortSignal): Promise<Response> {

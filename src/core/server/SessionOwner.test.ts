@@ -251,9 +251,17 @@ describe("a phone that gets somebody's messages", () => {
     expect(store.getGlobalItem("sessionToken")).toBe("session 2");
   });
 
-  test("keeps no session open where the server fails over it", async () => {
-    platform.answers.registerDevice = () => new Response("", { status: 500 });
+  test.each([
+    { server: "stumbles once", failures: 1, asked: 2 },
+    { server: "always fails over it", failures: 100, asked: 5 },
+  ])("is taken from them, and their session ends, where the server $server", async ({ failures, asked }) => {
+    platform.answers.registerDevice = () =>
+      platform.named("registerDevice").length > failures
+        ? { registerDevice: "record-1" }
+        : new Response("", { status: 500 });
     await auth.signOut();
+    for (let tries = 1; tries <= 6; tries += 1) await departures.report();
+    expect(platform.named("registerDevice")).toHaveLength(asked);
     expect(platform.named("DELETE /session")).toHaveLength(1);
     expect(unconfirmed()).toEqual([]);
   });

@@ -8,6 +8,7 @@ import { AppContext } from "./AppContext";
 import { currentSession } from "./currentSession";
 import { isSamePerson, isSignedIn } from "./nextSession";
 import { ProfileService } from "./ProfileService";
+import { isAnswered } from "./Refusal";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { sessionHeaders } from "./sessionHeaders";
 import { sharedCookie } from "./sharedCookie";
@@ -23,7 +24,12 @@ type Departure = {
   session: Record<string, string>;
   /** It gets their messages until it is taken from them. */
   device?: DeviceDescriptor;
+  /** How often the server has failed over that. */
+  failures?: number;
 };
+
+/** A server that fails so often won't take the device back, and the session must end all the same: half a minute. */
+const mostFailures = 5;
 
 const beginning = "departure:";
 
@@ -90,8 +96,15 @@ function pushDevice(): DeviceDescriptor | undefined {
   return { ...Platform.deviceDescriptor(), deviceToken: "" };
 }
 
-async function giveDeviceBack({ device, session }: Departure): Promise<void> {
-  if (device && session.Authorization) await SessionEndpoint.Instance.registerDevice(device, session);
+async function giveDeviceBack(departure: Departure): Promise<void> {
+  const { device, session, failures = 0 } = departure;
+  if (!device || !session.Authorization || failures >= mostFailures) return;
+  try {
+    await SessionEndpoint.Instance.registerDevice(device, session);
+  } catch (failure) {
+    if (isAnswered(failure)) keep({ ...departure, failures: failures + 1 });
+    throw failure;
+  }
 }
 
 async function endSession({ person, signIn, session }: Departure): Promise<void> {
