@@ -13,10 +13,8 @@ import InboxPopup from "./InboxPopup";
 import { useInboxEntry } from "./useInbox";
 
 type InboxEntryViewProps = {
-  /** The entry as the list has it, or had it last. */
+  /** The entry as the list had it. */
   listed: InboxEntry;
-  /** Whether the list has it by now. */
-  isListed: boolean;
   opts: InboxOptions;
   onClose: () => void;
   onMove: () => void;
@@ -25,8 +23,8 @@ type InboxEntryViewProps = {
 
 /** An entry with what it is about and the choices of its step. */
 export default function InboxEntryView(props: InboxEntryViewProps) {
-  const { listed, isListed, opts, onClose, onMove, onRemove } = props;
-  const { entry, isGone } = useInboxEntry(listed, isListed);
+  const { listed, opts, onClose, onMove, onRemove } = props;
+  const { entry, isGone } = useInboxEntry(listed);
   const hasChosen = useRef(false);
   const behavior = useInboxBehavior(onClose);
   const { sourceId } = entry;

@@ -100,8 +100,17 @@ test.each([
     says: "inbox.moved-on",
   },
   { when: "the server refuses", move: () => false, next: "Not now", says: "The server doesn't take it." },
-])("an open entry offers what can be done next when $when", async ({ move, next, says }) => {
-  openInbox(move);
+  {
+    when: "the answer gets lost, and the server finds entries only in the list",
+    move(entry: typeof newEntry) {
+      entry.ruleStep = "later";
+      throw new TypeError("Failed to fetch");
+    },
+    next: "Back to work",
+    isFoundById: false,
+  },
+])("an open entry offers what can be done next when $when", async ({ move, next, says, isFoundById }) => {
+  openInbox(move, undefined, isFoundById);
   await press(/Ann asks/);
   await press("Not now");
   await vi.waitFor(
@@ -133,13 +142,6 @@ test("an entry that somebody else finishes while it is open says so, and offers 
   EventBus.send(EventBus.InboxLatestChange);
   expect(await screen.findByText("This is no longer in your inbox.")).toBeTruthy();
   expect(screen.queryByRole("button", { name: "Not now" })).toBeNull();
-});
-
-test("an entry is worked on as the list has it where the server doesn't find it by its id", async () => {
-  openInbox((entry) => Boolean(Object.assign(entry, { ruleStep: "later" })), undefined, false);
-  await press(/Ann asks/);
-  await press("Not now");
-  expect(await screen.findByRole("button", { name: "Back to work" }, { timeout: 10_000 })).toBeTruthy();
 });
 
 test("what is being written for an entry stays open when somebody else finishes that", async () => {

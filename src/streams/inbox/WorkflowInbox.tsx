@@ -38,7 +38,6 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
     ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
     .filter(({ id }) => openEntries.since(0, [id!])?.value ?? true);
   const { opened, open, close } = useOpenedEntry(entries);
-  const listed = entries?.find(({ id }) => id === opened?.id);
   // Where they went to, the next answer says.
   const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
   const movedIds = moved.in === data && !error ? moved.ids : [];
@@ -71,8 +70,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
       {opened && (
         <InboxEntryView
           key={opened.id}
-          listed={listed ?? opened}
-          isListed={listed !== undefined}
+          listed={opened}
           opts={opts}
           onClose={close}
           onMove={() => setMoved({ ids: [...movedIds, opened.id!], in: data })}

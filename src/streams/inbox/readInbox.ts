@@ -7,10 +7,15 @@ async function read(query: string, visit = Visit.now()): Promise<readonly InboxE
   return data.readInbox ?? [];
 }
 
-export const readInbox = async (): Promise<InboxEntry[]> => newestFirst(await read("* where status=active"));
+const active = "* where status=active";
 
-export const readInboxEntry = async (id: string, visit?: Visit): Promise<InboxEntry | undefined> =>
-  (await read(`id:${id}`, visit)).find((entry) => entry.id === id);
+export const readInbox = async (): Promise<InboxEntry[]> => newestFirst(await read(active));
+
+export async function readInboxEntry(id: string, visit = Visit.now()): Promise<InboxEntry | undefined> {
+  const find = async (query: string) => (await read(query, visit)).find((entry) => entry.id === id);
+  // What isn't found by its id is gone only if the list doesn't have it either.
+  return (await find(`id:${id}`)) ?? find(active);
+}
 
 /** Entries without a date come last. */
 const newestFirst = (entries: readonly InboxEntry[]): InboxEntry[] =>

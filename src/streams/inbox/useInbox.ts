@@ -15,16 +15,13 @@ export function useInbox(hash?: unknown): Latest<InboxEntry[]> {
   return latest;
 }
 
-/**
- * One entry as the server has it now; where that says nothing of it, as the list had it. What the list still has
- * (`isListed`) is not gone then.
- */
-export function useInboxEntry(listed: InboxEntry, isListed: boolean): { entry: InboxEntry; isGone: boolean } {
+/** One entry as the server has it now; while it can't be read, as the list had it. */
+export function useInboxEntry(listed: InboxEntry): { entry: InboxEntry; isGone: boolean } {
   const read = useLatest(async () => ({ entry: await readInboxEntry(listed.id!) }), [listed.id], {
     keep: true,
   });
   useBusEvent(EventBus.InboxLatestChange, read.retry);
-  const known = read.data?.entry;
-  const isGone = known ? known.status !== EntityStatus.Active : Boolean(read.data) && !isListed;
-  return { entry: known ?? listed, isGone };
+  const entry = read.data?.entry ?? listed;
+  const isGone = Boolean(read.data && read.data.entry?.status !== EntityStatus.Active);
+  return { entry, isGone };
 }
