@@ -24,6 +24,10 @@ test("a price goes with its number at once, also where its answer comes late", (
   rerender({ number: "+49 89 5551" });
   act(() => answers.get("+882 16 5550")!());
   expect(result.current).toBeUndefined();
+  act(() => vi.advanceTimersByTime(1000));
+  act(() => answers.get("+49 89 5551")!());
+  act(() => answers.get("+882 16 5550")!());
+  expect(result.current).toBe(0.02);
 });
 
 test("a short number has a price once a longer one had", () => {

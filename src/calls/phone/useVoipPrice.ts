@@ -7,7 +7,7 @@ const shortestPriced = 8;
 
 /** The price of a minute to a number. It is asked for once the number has stood for a moment, and goes with the number. */
 export function useVoipPrice(number: string): number | undefined {
-  const [found, setFound] = useState<{ number: string; price?: number | null }>();
+  const [prices, setPrices] = useState<ReadonlyMap<string, number | null | undefined>>(new Map());
   const [check] = useState(() => {
     let priced: string | undefined;
     return debounce((asked: string) => {
@@ -20,7 +20,7 @@ export function useVoipPrice(number: string): number | undefined {
           const { result, price } = data?.retrieveVoipPrice ?? {};
           if (!result) return;
           priced = asked;
-          setFound({ number: asked, price });
+          setPrices((known) => new Map(known).set(asked, price));
         },
         (failure) => console.log("price error", failure),
       );
@@ -30,5 +30,5 @@ export function useVoipPrice(number: string): number | undefined {
     check(number);
     return () => check.cancel();
   }, [number, check]);
-  return found?.number === number ? (found.price ?? undefined) : undefined;
+  return prices.get(number) ?? undefined;
 }
