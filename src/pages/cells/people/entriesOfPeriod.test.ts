@@ -11,7 +11,7 @@ test("a week goes on over the turn of the year", () => {
   expect(entriesOfPeriod(entries, week, dayjs("2027-01-01"))).toEqual(entries.slice(1));
 });
 
-test("a column has today's entries unless its document names another period", () => {
+test.each([{}, { match: "" }])("a column with %o has today's entries", (column) => {
   const entries = ["2026-12-27", "2026-12-28"].map((when) => Object.assign(new Dispatch(), { when }));
-  expect(entriesOfPeriod(entries, {}, dayjs("2026-12-28T09:30"))).toEqual(entries.slice(1));
+  expect(entriesOfPeriod(entries, column, dayjs("2026-12-28T09:30"))).toEqual(entries.slice(1));
 });

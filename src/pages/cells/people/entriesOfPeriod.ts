@@ -13,9 +13,10 @@ export function dayOfPeriod({ period }: Pick<GridColumn, "period">, now: Dayjs =
 /** The entries of the day, week or month that lies `period` from now. */
 export function entriesOfPeriod(
   dispatches: readonly Dispatch[],
-  { match = DateFormats.MatchDay, period }: GridColumn,
+  { match, period }: GridColumn,
   now?: Dayjs,
 ): Dispatch[] {
-  const wanted = periodKey(dayOfPeriod({ period }, now), match);
-  return dispatches.filter(({ when }) => when && periodKey(when, match) === wanted);
+  const pattern = match || DateFormats.MatchDay;
+  const wanted = periodKey(dayOfPeriod({ period }, now), pattern);
+  return dispatches.filter(({ when }) => when && periodKey(when, pattern) === wanted);
 }

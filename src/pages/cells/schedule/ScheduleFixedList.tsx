@@ -21,15 +21,12 @@ export default function ScheduleFixedList({ fixed, all, date, onAction }: Schedu
   });
 }
 
-function fixedDone(
-  { tracker, match = DateFormats.MatchDay }: FixedEntry,
-  all: readonly Dispatch[],
-  date: Date,
-) {
-  const period = periodKey(date, match);
+function fixedDone({ tracker, match }: FixedEntry, all: readonly Dispatch[], date: Date) {
+  const pattern = match || DateFormats.MatchDay;
+  const period = periodKey(date, pattern);
   return all.find(
     ({ trackerHandle, when }) =>
-      trackerHandle && trackerHandle === tracker && periodKey(when, match) === period,
+      trackerHandle && trackerHandle === tracker && periodKey(when, pattern) === period,
   );
 }
 

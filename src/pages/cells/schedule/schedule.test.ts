@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { activityOptions } from "./activityOptions";
 import { ScheduleEntries, type ScheduleEntry, type ScheduleSlot } from "./ScheduleEntries";
+import ScheduleFixedList from "./ScheduleFixedList";
 import { ScheduleMatcher } from "./ScheduleMatcher";
 import ScheduleTimelineBars from "./ScheduleTimelineBars";
 import { startDifference, statusIcon } from "./slotTexts";
@@ -58,6 +59,16 @@ test("a plan is looked for by the day, also where somebody has emptied the patte
   const find = (match: string, day: number) =>
     ScheduleMatcher.findMatchingFromList([plan], { match }, new Date(2024, 2, day, 9));
   expect([find("", 31), find("", 30), find("YYYY-MM", 30)]).toEqual([[plan], [], [plan]]);
+});
+
+test("a fixed line is done on its day, also where somebody has emptied the pattern", () => {
+  const water = Object.assign(dispatch("water", {}), { trackerHandle: "water" });
+  const done = (day: number) => {
+    const fixed = [{ tracker: "water", match: "" }];
+    const date = new Date(2024, 2, day, 9);
+    return ScheduleFixedList({ fixed, all: [water], date, onAction() {} }).map(({ props }) => props.done);
+  };
+  expect([done(31), done(30)]).toEqual([[water], [undefined]]);
 });
 
 test("a day without a plan shows what was done", () => {
