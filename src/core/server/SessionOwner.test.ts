@@ -364,6 +364,17 @@ describe("a cookie that several hosts share", () => {
     expect(renew).toHaveBeenCalledOnce();
   });
 
+  test("is still its person's own once they have another e-mail address", async () => {
+    look(true);
+    await auth.signIn();
+    person = "ann@new.example";
+    AppContext.profile = { id: "u1", email: person };
+    look(false);
+    look(true);
+    expect((await ask()).data.profile?.name).toBe(person);
+    expect(platform.named("POST /session")).toHaveLength(1);
+  });
+
   test("that has run out is renewed, with whichever status the server tells of it", async () => {
     const ended = () => new Response('{"error":"Who?"}', { status: 403 });
     Object.assign(platform.answers, { cookiePerson: ended, profileAndOrgs: ended });

@@ -4,14 +4,13 @@ import { newUuid } from "../support/records/ids";
 import { Renewal } from "../support/state/Renewal";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
-import { AppContext } from "./AppContext";
 import { currentSession } from "./currentSession";
 import { isSamePerson, isSignedIn } from "./nextSession";
 import { ProfileService } from "./ProfileService";
 import { isAnswered } from "./Refusal";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { sessionHeaders } from "./sessionHeaders";
-import { sharedCookie } from "./sharedCookie";
+import { ownAddress, sharedCookie } from "./sharedCookie";
 
 /** Somebody who has left this device, with what ends their stay. Their sign-in token is no part of it. */
 type Departure = {
@@ -70,10 +69,8 @@ export const departures = {
   /** The person whom requests name now leaves. */
   add(): Promise<void> {
     if (isSignedIn(currentSession.state)) {
-      // Their address can have changed since they signed in.
-      const person = AppContext.profile.email || currentSession.state.person;
       const device = pushDevice();
-      const departure = { id: newUuid(), person, session: sessionHeaders(), device };
+      const departure = { id: newUuid(), person: ownAddress(), session: sessionHeaders(), device };
       keep(departure);
       registered = ProfileService.Instance.registration.then((recordId) => {
         if (recordId && device?.recordId === "new") keep({ ...departure, device: { ...device, recordId } });

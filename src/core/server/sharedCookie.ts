@@ -1,5 +1,6 @@
 import { BrandConfig } from "../support/brand/BrandConfig";
 import { Platform } from "../support/platform/Platform";
+import { AppContext } from "./AppContext";
 import { currentSession } from "./currentSession";
 import { isSamePerson, isSignedIn } from "./nextSession";
 import { meansNo } from "./Refusal";
@@ -9,6 +10,9 @@ const longestQuestion = 60_000;
 /** Nobody signs in at another host without leaving this window. One that opened behind another wasn't in front yet. */
 let isOwn = document.hasFocus();
 let checking: Promise<void> | undefined;
+
+/** The e-mail address by which the platform names the person here: it can have changed since they signed in. */
+export const ownAddress = (): string => AppContext.profile.email || currentSession.state.person;
 
 const question = {
   method: "POST",
@@ -79,7 +83,7 @@ export const sharedCookie = {
 
 async function isOthers(): Promise<boolean> {
   const person = await sharedCookie.person();
-  return person !== undefined && !isSamePerson(person, currentSession.state.person);
+  return person !== undefined && !isSamePerson(person, ownAddress());
 }
 
 const inFront = (): Promise<unknown> =>
