@@ -186,6 +186,19 @@ test.each([
   expect(values().it).toBe(given.stored);
 });
 
+test.each([
+  { as: "clock-single", field: "It", picked: "00:00", stored: "0.00000" },
+  { as: "clock-range", field: "Start", picked: "00:00", stored: "0.00000-0.50000" },
+  { as: "clock-range", field: "End", picked: "09:00", stored: "8.50000-9.00000" },
+])("a $as that can't be left out has no time until one is chosen", async ({ as, field, picked, stored }) => {
+  const { values } = open({ title: "It", $capture: { as, confirm: false } });
+  const input = await screen.findByLabelText<HTMLInputElement>(field);
+  expect([input.value, values().it]).toEqual(["", undefined]);
+  fireEvent.change(input, { target: { value: picked } });
+  fireEvent.blur(input);
+  expect(values().it).toBe(stored);
+});
+
 test("a change is written under the alias too, the default is not", async () => {
   const { user, values } = open({ title: "Name", default: "Mia", $alias: "copy.name" });
   expect(values()).toEqual({ it: "Mia" });

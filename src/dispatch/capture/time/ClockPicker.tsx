@@ -6,7 +6,8 @@ type ClockPickerProps = {
   name: string;
   label?: string;
   title?: string;
-  time: Dayjs;
+  /** Without one nothing is shown, so that every time can be chosen. */
+  time?: Dayjs;
   isLocked?: boolean;
   onPick: (time: Dayjs) => void;
 };
@@ -16,7 +17,7 @@ export default function ClockPicker({ time, isLocked, onPick, ...field }: ClockP
   return (
     <TimeField
       {...field}
-      value={momentToMinutes(time)}
+      value={time && momentToMinutes(time)}
       disabled={isLocked}
       onPick={(minutes) => minutes !== undefined && onPick(minutesToMoment(minutes))}
     />

@@ -15,10 +15,11 @@ export default function ClockRangePickers(props: CaptureControlProps) {
   const { formatMessage } = useIntl();
   const { text, isSet, isLocked, hasBox, confirm } = useConfirmedTime(props, rangeOf, nextHourRange);
   const [start, end] = useMemo(() => {
+    if (text === undefined && !hasBox) return [];
     // The phone's wheel can store a start alone.
     const range = text?.includes("-") ? text : `${text}-${text}`;
     return toPair(range) ?? toPair(nextHourRange())!;
-  }, [text]);
+  }, [text, hasBox]);
 
   return (
     <CaptureGroup title={component.title}>
@@ -32,14 +33,14 @@ export default function ClockRangePickers(props: CaptureControlProps) {
             label={formatMessage({ id: "label.start", defaultMessage: "Start" })}
             time={start}
             isLocked={!isSet || isLocked}
-            onPick={(next) => onChange(withStart([start, end], next))}
+            onPick={(next) => onChange(withStart([start ?? next, end ?? next], next))}
           />
           <ClockPicker
             name="time-picker-end"
             label={formatMessage({ id: "label.end", defaultMessage: "End" })}
             time={end}
             isLocked={!isSet || isLocked}
-            onPick={(next) => onChange(fromPair(start, next))}
+            onPick={(next) => onChange(fromPair(start ?? next.subtract(30, "minute"), next))}
           />
         </Box>
       </Stack>

@@ -17,10 +17,9 @@ const to = wheelColumn(1, () => "to");
 /** From when to when, with the phone's own wheel. */
 export default function ClockRangeWheel(props: CaptureControlProps) {
   const clock = useConfirmedTime(props, rangeOf, nextHourRange);
-  const { text = "" } = clock;
 
   function openWheel() {
-    const pair = TimeRanges.rangeToPair(text).slice(0, 2);
+    const pair = TimeRanges.rangeToPair(clock.text ?? nextHourRange()).slice(0, 2);
     const isRange = pair.length === 2;
     const starts = pair.flatMap((time, side) => {
       // The wheel has every fifth minute; it begins with the first one for any other.

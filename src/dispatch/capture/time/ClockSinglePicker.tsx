@@ -12,7 +12,8 @@ import { useConfirmedTime } from "./useConfirmedTime";
 export default function ClockSinglePicker(props: CaptureControlProps) {
   const { component, onChange } = props;
   const { text, isSet, isLocked, hasBox, confirm } = useConfirmedTime(props, hoursOf, nextHour);
-  const time = useMemo(() => toClockTime(Number(text ?? nextHour())), [text]);
+  const shown = text ?? (hasBox ? nextHour() : undefined);
+  const time = useMemo(() => (shown === undefined ? undefined : toClockTime(Number(shown))), [shown]);
   return (
     <CaptureGroup title={component.title}>
       <Stack direction="row" spacing={1} sx={{ alignItems: "center" }}>

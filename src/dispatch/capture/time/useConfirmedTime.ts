@@ -10,8 +10,8 @@ type ClockProps = Pick<
 
 /**
  * A time that a box confirms. Without its tick the entry has no time, but the last one stays for the next tick. Where the
- * schema wants no box, a new entry has a time from the start: the one that the field shows. An older one without a time
- * keeps the box, or whoever opens it would answer by the clock.
+ * schema wants no box, a new entry has what the schema suggests from the start, or else no time until somebody chooses
+ * one. An older one without a time keeps the box, or whoever opens it would answer with the suggestion.
  * `read` makes a time of what the schema suggests, `propose` one of the clock.
  */
 export function useConfirmedTime(
@@ -29,9 +29,9 @@ export function useConfirmedTime(
   const hasBox = wasLeftOut || isOn(component.$capture?.confirm, true);
 
   const lacksTime = !hasBox && !isLocked && isMissing(value);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the first time, whatever the clock says by then
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the first time, whatever is suggested by then
   useEffect(() => {
-    if (lacksTime) onStart(remembered ?? propose());
+    if (lacksTime && remembered !== undefined) onStart(remembered);
   }, [lacksTime]);
 
   function confirm(isConfirmed: boolean) {

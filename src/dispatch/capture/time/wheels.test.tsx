@@ -58,4 +58,6 @@ test("a range is turned from start to end", () => {
   expect(value).toBe("9.083333333333334-17.5");
   expect(turn(ClockRangeWheel, { value: "22.50000" }).wheel.defaultItems).toEqual({ 0: "22:", 1: "30" });
   expect(turn(ClockRangeWheel, { value: "9.98333-17.11667" }).value).toBe("10-17.083333333333332");
+  const open = { component: { $capture: { confirm: false } } };
+  expect(turn(ClockRangeWheel, open, ["09:", "00", "to", "10:", "00"]).value).toBe("9-10");
 });
