@@ -149,6 +149,21 @@ test("a chooser that begins with a request to choose stores it as no answer", as
   expect(created()).toEqual([["2024-03-06", { meal: "soup" }]]);
 });
 
+test("a chooser's heading among its choices is none of them", async () => {
+  const choices = [
+    { title: "Light", value: "light" },
+    { title: "For athletes" },
+    { title: "Hearty", value: "hearty" },
+  ];
+  renderWithTexts(
+    framed({ layout: onePage({ tile: "chooser", name: "diet", chooser: choices }), date: "2024-03-06" }),
+  );
+  fireEvent.click(await screen.findByRole("button", { name: "Light" }));
+  fireEvent.click(await screen.findByRole("button", { name: "For athletes" }));
+  await settle();
+  expect(screen.getByRole("button", { name: "Light" })).toBeTruthy();
+});
+
 test("what is the same on the next day is saved again, and no second time on one day", async () => {
   const cups = { ...field("cups"), form: { property: "cups", default: "1" } };
   renderWithTexts(framed({ layout: onePage(cups) }));

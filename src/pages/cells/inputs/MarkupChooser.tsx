@@ -23,13 +23,10 @@ type ChooserSettings = {
 
 const storagePrefix = "MarkupChooser:";
 
-/** A choice without a value stands for its title. Where others have one, the first only asks people to choose. */
+/** Where no choice has a value, their titles are meant. Beside others, one without a value is a request or a heading. */
 function withValues(choices?: ChooserOption[]): ChooserOption[] | undefined {
   const haveValues = choices?.some(({ value }) => !isMissing(value));
-  return choices?.map(({ title, value }, index) => ({
-    title,
-    value: value ?? (index === 0 && haveValues ? undefined : title),
-  }));
+  return haveValues ? choices : choices?.map(({ title }) => ({ title, value: title }));
 }
 
 /** Picks one of several values for the page's other cells. */
@@ -43,8 +40,8 @@ export default function MarkupChooser({ cell, date, updateShared }: CellProps<Ch
   );
   const page = useContext(PageContext);
   const remembered = () => {
-    const value = storageKey ? LocalStore.Instance.getOrgItem(storagePrefix + storageKey) : undefined;
-    return Math.max(chooser?.findIndex((option) => option.value === value) ?? 0, 0);
+    const value = storageKey && LocalStore.Instance.getOrgItem(storagePrefix + storageKey);
+    return value ? Math.max(chooser?.findIndex((option) => option.value === value) ?? 0, 0) : 0;
   };
   const [index, setIndex] = useState(remembered);
 
