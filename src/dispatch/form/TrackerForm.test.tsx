@@ -182,9 +182,11 @@ test("a tracker that fails to load is asked for three times, then the member can
 test.each([
   { of: "a stored entry stays away", dispatch: Object.assign(new Dispatch(), { id: "d1" }), stored: false },
   { of: "a draft is filled in, as in any new entry", dispatch: new Dispatch(), stored: true },
-])("a time without a box that is missing in $of", async ({ dispatch, stored }) => {
+])("a suggested time without a box that is missing in $of", async ({ dispatch, stored }) => {
   schemas[ids.a] = {
-    properties: { bed: { title: "Bed", $capture: { as: "clock-single", confirm: false } } },
+    properties: {
+      bed: { title: "Bed", $suggested: "22.5", $capture: { as: "clock-single", confirm: false } },
+    },
   };
   fakePlatform({ tracker: trackerAnswer });
   const { values } = open({ trackerId: ids.a, seed: {}, isContinued: true, dispatch });
