@@ -195,8 +195,9 @@ export class ChatPanel extends Store<PanelState> {
         cursor = page.cursor;
         this.takeStored(mergeNewest(this.stored, packets, { isWhole: false, now }));
       }
-      // Older ones can have been deleted while nobody looked.
-      const isWhole = !cursor || this.isReturning || !isReached(packets);
+      // Older ones can have been deleted while nobody looked. Who has begun to read them keeps their place.
+      const isBegunAnew = this.isReturning && this.isAtEnd;
+      const isWhole = !cursor || isBegunAnew || !isReached(packets);
       const merged = mergeNewest(this.stored, packets, { isWhole, now });
       if (merged.at(-1)?.id === packets.at(-1)?.id) this.cursor = cursor;
       this.readTo = packets[0]?.time ?? 0;
