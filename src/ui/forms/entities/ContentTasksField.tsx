@@ -14,9 +14,12 @@ import { useContentTasks } from "./useContentTasks";
 export default function ContentTasksField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, document, config, className } = props;
   const ahead = asText(getPath(document, "pre.id"));
-  const { data: tasks } = useContentTasks([...carriedNames(document, namesOf(props)), ahead]);
+  const { data: tasks = [], isComplete } = useContentTasks([
+    ...carriedNames(document, namesOf(props)),
+    ahead,
+  ]);
   const handle = asText(value);
-  const isLost = handle !== "" && tasks !== undefined && !tasks.some((task) => task.value === handle);
+  const isLost = handle !== "" && isComplete && !tasks.some((task) => task.value === handle);
   return (
     <Autocomplete
       freeSolo
@@ -25,7 +28,7 @@ export default function ContentTasksField(props: FieldWidgetProps) {
       size={fieldSize()}
       className={className}
       disabled={disabled}
-      options={tasks ?? []}
+      options={tasks}
       filterOptions={firstMatches}
       getOptionLabel={(option) => (typeof option === "string" ? option : asText(option.value))}
       value={handle}

@@ -15,19 +15,19 @@ import { useContentTasks } from "./useContentTasks";
 export default function DayContentField(props: FieldWidgetProps) {
   const { value, document } = props;
   const { path = props.place ?? "" } = (props.opts ?? {}) as { path?: string };
-  const { data: tasks } = useContentTasks([asText(value)]);
+  const { data: tasks = [], isComplete } = useContentTasks([asText(value)]);
   const { variants } = document as ProgramBaseDocument;
   const { single, grouped } = (getPath(document, path) ?? {}) as ProgramDayEntry;
   const played = [single, grouped]
     .flatMap((items) => items ?? [])
     .map((item) => variantFromHandleFromList(variants, item?.variant))
     .flatMap((variant) => (variant && !variant.action ? variant.handle : []));
-  const missing = tasks && played.filter((handle) => !tasks.some((task) => task.value === handle));
+  const missing = isComplete ? played.filter((handle) => !tasks.some((task) => task.value === handle)) : [];
   return (
     <LayoutsField
       {...props}
       fault={
-        missing?.length ? (
+        missing.length ? (
           <FormattedMessage {...lostNameText} values={{ name: [...new Set(missing)].join(", ") }} />
         ) : undefined
       }

@@ -110,6 +110,25 @@ test.each([
   expect(isMarked()).toBe(false);
 });
 
+test("many contents are read a few at a time, and a refused one hides no task of the others", async () => {
+  const answer = globalThis.fetch;
+  let open = 0;
+  let mostOpen = 0;
+  vi.stubGlobal("fetch", async (address: string, request: RequestInit) => {
+    mostOpen = Math.max(mostOpen, ++open);
+    const reply = await answer(address, request);
+    open -= 1;
+    const isRefused = JSON.parse(String(request.body)).variables.query === "welcome";
+    return isRefused ? Response.json({ errors: [{ message: "No such question" }] }) : reply;
+  });
+  const days = Array.from({ length: 40 }, (_, day) => ({ id: `${1000 + day}${contentId.slice(4)}` }));
+  const spec = field({ kind: FieldKind.CONTENT_TASKS, opts: { path: "days", key: "id" } });
+  const { user } = openForm(spec, { days: [{ id: "welcome" }, ...days] });
+  await user.click(await screen.findByRole("combobox", { name: "It" }));
+  await screen.findByRole("option", { name: "late – Good night" });
+  expect(mostOpen).toBeLessThan(10);
+});
+
 test.each([
   ["a day", "days[0]", undefined],
   ["the time before a program", "$", { path: "pre" }],

@@ -3,26 +3,35 @@ import { EntityQuery } from "../../../core/server/EntityQuery";
 import { getPath } from "../../../core/support/documents/paths";
 import { safeParse } from "../../../core/support/documents/safeParse";
 import { type Latest, useLatest } from "../../../core/support/state/useLatest";
+import { aFewAtATime } from "../../../core/support/timing/aFewAtATime";
 import type { ChoiceOption } from "../SelectOptions";
 import { asText } from "../text/asText";
 
-/** The tasks of these contents by their handles, each once. */
+/** The tasks of these contents by their handles, each once. One that can't be had keeps none of the others back. */
 export function useContentTasks(contents: readonly string[]): Latest<ChoiceOption[]> {
   const ids = [...new Set(contents)].filter(Boolean);
-  return useLatest(() => tasksOf(ids), [ids.join()], { keep: true });
+  return useLatest(
+    async (showPart) => {
+      const documents = new Map<string, unknown>();
+      const tasks = () => tasksIn(ids.map((id) => documents.get(id)));
+      // Several can only be asked for by their handles, which few of them have. A long program has hundreds.
+      const reading = aFewAtATime(ids, async (id) => {
+        const { data } = await LayoutService.Instance.loadLayoutsFull(EntityQuery.item(id));
+        documents.set(id, safeParse(data?.layouts?.[0]?.document));
+      });
+      await reading.finally(() => showPart(tasks()));
+      return tasks();
+    },
+    [ids.join()],
+    { keep: true },
+  );
 }
 
-async function tasksOf(contents: readonly string[]): Promise<ChoiceOption[]> {
-  // Several can only be asked for by their handles, which few of them have.
-  const answers = await Promise.all(
-    contents.map((content) => LayoutService.Instance.loadLayoutsFull(EntityQuery.item(content))),
-  );
+function tasksIn(documents: readonly unknown[]): ChoiceOption[] {
   const tasks = new Map<string, string>();
-  for (const layout of answers.flatMap(({ data }) => data?.layouts ?? [])) {
-    for (const task of Object.values(getPath(safeParse(layout?.document), "tasks") ?? {})) {
-      const handle = asText(getPath(task, "handle"));
-      if (handle) tasks.set(handle, asText(getPath(task, "title")));
-    }
+  for (const task of documents.flatMap((document) => Object.values(getPath(document, "tasks") ?? {}))) {
+    const handle = asText(getPath(task, "handle"));
+    if (handle) tasks.set(handle, asText(getPath(task, "title")));
   }
   return Array.from(tasks, ([value, title]) => ({ value, display: title ? `${value} – ${title}` : value }));
 }
