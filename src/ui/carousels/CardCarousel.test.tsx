@@ -60,3 +60,23 @@ test("a drag is no click on the card under it; a small one is", () => {
   clickAt(504);
   expect(press).toHaveBeenCalledTimes(1);
 });
+
+test("a button on a card can press what lies behind it, as the one for a photo does", () => {
+  render(
+    <CardCarousel
+      count={1}
+      width={100}
+      renderCard={() => (
+        <>
+          <button type="button" onClick={() => screen.getByRole("checkbox").click()}>
+            Photo
+          </button>
+          <input type="checkbox" />
+        </>
+      )}
+    />,
+  );
+  swipe(0);
+  fireEvent.click(screen.getByText("Photo"), { clientX: 500, clientY: 10 });
+  expect(screen.getByRole("checkbox")).toHaveProperty("checked", true);
+});

@@ -72,11 +72,12 @@ export function withMouseAsTouch<Props extends TouchHandlers>(
       };
       const swallowClick = (event: MouseEvent) => {
         const { press } = state;
+        // What that click presses in its turn, as a chooser of files, is at no place.
+        state.press = undefined;
         if (!press || Math.hypot(event.pageX - press.pageX, event.pageY - press.pageY) <= clickTolerance)
           return;
         event.preventDefault();
         event.stopPropagation();
-        state.press = undefined;
       };
       document.addEventListener("mousemove", move);
       document.addEventListener("mouseup", release);
