@@ -26,6 +26,7 @@ export default function UploadZone(props: UploadZoneProps) {
   const frame = (
     <Box
       component="span"
+      className="upload-zone"
       sx={{
         display: "flex",
         alignItems: "center",
