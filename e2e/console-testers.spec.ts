@@ -20,6 +20,15 @@ test("a tester answers the text in its box only, and says what the server finds 
   await (await late).finished();
   await expect(page.getByText("1 record", { exact: true })).toBeVisible();
 
+  await query.fill("following as current");
+  await query.press("Control+Enter");
+  const people = page.locator(".user-row");
+  await expect(people.first()).toBeVisible();
+  const count = await people.count();
+  await people.first().getByRole("button").click();
+  await button(page, "Follow").click();
+  await expect(people).toHaveCount(count - 1);
+
   await query.fill("all bananas");
   await expect(page.getByText("1 record", { exact: true })).toBeHidden();
   await query.press("Control+Enter");

@@ -1,4 +1,6 @@
 import { FormattedMessage } from "react-intl";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
 import { DataExporter } from "../../dispatch/export/DataExporter";
 import { readUsers } from "../../people/users/readUsers";
 import UserListRow from "../../people/users/UserListRow";
@@ -17,7 +19,10 @@ async function findUsers(query: string) {
 
 /** Runs queries for people. */
 export default function UserQueryPage() {
-  const { data, error, isRunning, box } = useTestRun(findUsers);
+  const { data, error, isRunning, box, runAgain } = useTestRun(findUsers);
+  useBusEvent(EventBus.SystemUserListRefresh, () => {
+    if (data) void runAgain();
+  });
   return (
     <TesterPage help={userQueryHelp}>
       <QueryBox {...box} export={(format) => DataExporter.userExport(box.query, format)} />

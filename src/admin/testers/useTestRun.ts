@@ -13,7 +13,7 @@ export function useTestRun<T>(ask: (query: string) => Promise<T>) {
   const [isRunning, setRunning] = useState(false);
   const latest = useRef(0);
 
-  async function run(): Promise<void> {
+  async function runAgain(): Promise<void> {
     latest.current += 1;
     if (!query) return;
     const mine = latest.current;
@@ -22,13 +22,17 @@ export function useTestRun<T>(ask: (query: string) => Promise<T>) {
       setOutcome(next);
       setRunning(false);
     };
-    setOutcome({});
     setRunning(true);
     try {
       finish({ data: await ask(query) });
     } catch (failure) {
       finish({ error: (failure as Error).message });
     }
+  }
+
+  function run(): void {
+    setOutcome({});
+    void runAgain();
   }
 
   function change(text: string): void {
@@ -38,5 +42,11 @@ export function useTestRun<T>(ask: (query: string) => Promise<T>) {
     setRunning(false);
   }
 
-  return { ...outcome, isRunning, box: { query, change, run } };
+  return {
+    ...outcome,
+    isRunning,
+    box: { query, change, run },
+    /** What stands there stays until the next answer. */
+    runAgain,
+  };
 }
