@@ -126,3 +126,12 @@ test("what only admins may see stays hidden when its condition can't be read", (
   expect(session.getRecipe()).toEqual([]);
   expect(OrgConfig.profileConfig().tabs).toEqual([]);
 });
+
+test("a shortcut that has no name yet has no empty label beside it", () => {
+  open({ shortcut: { list: [{ target: "post" }, { title: "Meal", target: "post" }] } });
+  renderWithTexts(<Shell />);
+  const labels = screen
+    .getAllByRole("menuitem", { hidden: true })
+    .map((item) => item.previousElementSibling!);
+  expect(labels.map((label) => getComputedStyle(label).display === "none")).toEqual([true, false]);
+});

@@ -82,7 +82,7 @@ export default function FloatingDial(props: FloatingDialProps) {
           }}
           slotProps={{
             tooltip: { title: <bdi>{title}</bdi>, open: true },
-            staticTooltipLabel: { sx: { whiteSpace: "nowrap" } },
+            staticTooltipLabel: { sx: title ? { whiteSpace: "nowrap" } : { display: "none" } },
           }}
         />
       ))}
