@@ -17,6 +17,9 @@ globalThis.IntersectionObserver ??= class {
   disconnect() {}
 } as never;
 
+// A page is in front, so nobody has signed in elsewhere meanwhile. The tests of the sandbox have none.
+if (globalThis.document) document.hasFocus = () => true;
+
 // Whatever a test put in the place of something is gone before the next one.
 afterEach(() => {
   cleanup();
