@@ -3,7 +3,7 @@ import { compareText } from "../../core/support/texts/texts";
 import type { AdminEntity } from "./AdminEntity";
 import type { EntityListOptions } from "./EntityPage";
 
-/** `text` is what the list is sorted by, `name` what it shows and is searched by. */
+/** `text` is what the list is sorted by, `name` what it shows; a search finds both. */
 export type ListEntry = { id: string; text: string; name: string; entity: AdminEntity };
 
 const sortedText = (entity: AdminEntity, { display = "name" }: EntityListOptions) =>
@@ -23,11 +23,11 @@ export function listEntries(
     }));
 }
 
-/** Those that have every word of the search in their name. */
+/** Those that have every word of the search. */
 export function matchingEntries(entries: readonly ListEntry[], search = ""): readonly ListEntry[] {
   const words = search.toLowerCase().split(" ");
-  return entries.filter(({ name }) => {
-    const lower = name.toLowerCase();
+  return entries.filter(({ text, name }) => {
+    const lower = `${text} ${name}`.toLowerCase();
     return words.every((word) => lower.includes(word));
   });
 }

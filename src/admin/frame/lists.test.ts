@@ -17,6 +17,13 @@ test("a list is sorted by character, and found by all words of a search", () => 
   expect(texts("run note")).toEqual([]);
 });
 
+test("a list that shows something else than it is sorted by is found by both", () => {
+  const entries = listEntries(pages, { display: "kind", displayFn: ({ name }) => `Page ${name}` });
+  const found = (search: string) => matchingEntries(entries, search).map(({ id }) => id);
+  expect(found("page notebook")).toEqual(["1"]);
+  expect(found("----")).toEqual(["3"]);
+});
+
 const drawn = (nodes: readonly TreeNode[]): object =>
   Object.fromEntries(nodes.map(({ name, children }) => [name || "-", drawn(children)]));
 
