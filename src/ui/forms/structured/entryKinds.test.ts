@@ -42,6 +42,13 @@ test("an entry that goes straight back, also from a third kind, is as it was", (
   expect(asKind(asKind(tasks, choice, "schedule"), choice, "chart")).toBe(chart);
 });
 
+test("a third kind in between passes on no value that the next one reads otherwise", () => {
+  const choice = { path: "tile", kinds };
+  const tasks = asKind({ tile: "schedule", days: 3 }, choice, "tasks");
+  expect(tasks).toHaveProperty("days", 3);
+  expect(asKind(tasks, choice, "wait")).toEqual({ tile: "wait" });
+});
+
 test("a kind without a name is stored as none", () => {
   expect(JSON.stringify(asKind({ tile: "wait" }, { path: "tile", kinds }, ""))).toBe("{}");
 });

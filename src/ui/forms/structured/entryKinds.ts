@@ -22,14 +22,17 @@ const former = new WeakMap<object, { entry: object; path: string }>();
  */
 export function asKind(entry: object, choice: KindChoice, next: string): object {
   const { path, kinds } = choice;
-  let last = former.get(entry);
-  while (last?.path === path && kindOf(last.entry, choice) !== next) last = former.get(last.entry);
-  if (last?.path === path) return last.entry;
-
   // What only tells where a text is written is no field for it.
-  const formOf = (kind: string) =>
-    fieldsOf(kinds[kind]?.form ?? [], entry).filter((field) => field.kind !== FieldKind.HELP);
+  const formOf = (kind: string, of = entry) =>
+    fieldsOf(kinds[kind]?.form ?? [], of).filter((field) => field.kind !== FieldKind.HELP);
   const before = formOf(kindOf(entry, choice));
+  // What a kind in between didn't show is still that of the one before it.
+  for (let last = former.get(entry); last?.path === path; last = former.get(last.entry)) {
+    const kind = kindOf(last.entry, choice);
+    if (kind === next) return last.entry;
+    const shown = new Set(before.map((field) => field.path));
+    before.push(...formOf(kind, last.entry).filter((field) => !shown.has(field.path)));
+  }
   const kept = formOf(next).reduce((rest, field) => {
     const keys = pathKeys(field.path);
     if (!holds(field, getPath(rest, keys[0]!))) return without(rest, keys.slice(0, 1));
