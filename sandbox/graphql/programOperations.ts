@@ -167,7 +167,8 @@ export const programOperations: Operations = {
   programTicketConsume({ id, programId }: { id: string; programId: string }, caller) {
     const ticket = ownTicket(caller, id);
     if (ticket.state === "canceled") throw new Refusal("This ticket was cancelled");
-    if (ticket.state !== "ready") throw new Refusal("The ticket was used already");
+    // Whoever lost their program, as it was deleted, chooses another one.
+    if (ticketRecord(caller, ticket).participationProgramId) throw new Refusal("The ticket was used already");
     join(caller, programId);
     Object.assign(ticket, { state: "consumed", programId, consumedAt: new Date().toISOString() });
     return { result: true };

@@ -303,3 +303,21 @@ test("whoever is taken out of a program has their ticket back", async () => {
     await ask("removeParticipant", { userId, programId: run.id }, "{ result }");
   }
 });
+
+test("a ticket whose program was deleted can be used for another one", async () => {
+  const { id, userId, programKindId } = org.tickets.find(({ state }) => state === "ready")!;
+  const holder = new Caller(platform, "http://sandbox", platform.people.get(userId)!).in(org.id);
+  const addRun = async () => {
+    const run = await ask("createProgram", {}, "{ id }");
+    const changes = { status: "active", programKind: programKindId, startDate: "2999-01-01" };
+    Object.assign(org.records.programs.find((record) => record.id === run.id)!, changes);
+    return run.id;
+  };
+  const use = (programId: string) =>
+    programOperations.programTicketConsume!({ id, programId } as never, holder, {} as never);
+  const [gone, next] = [await addRun(), await addRun()];
+  use(gone);
+  expect(() => use(next)).toThrow("used already");
+  await ask("deleteProgram", { id: gone }, "{ result }");
+  expect(use(next)).toEqual({ result: true });
+});

@@ -1,7 +1,6 @@
 import type { ReactNode } from "react";
 import type { ShownField } from "../../core/saving/mergeAsking";
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import type { Visit } from "../../core/server/Visit";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import type { AdminEntity } from "./AdminEntity";
 import type { AdminViewOptions } from "./AdminViewOptions";
@@ -48,6 +47,4 @@ export type EntityPage = {
   onLoad?: (record: AdminEntity) => void;
   /** What should be looked at before a record is saved as it is now, as a question. */
   doubt?: (record: AdminEntity) => string | undefined;
-  /** Finds what a record's deletion would leave behind, and answers with the way to settle that once it is gone. */
-  beforeDelete?: (id: string, visit: Visit) => Promise<() => Promise<unknown>>;
 };

@@ -84,7 +84,7 @@ export default function EntityScreen({ page, target }: Props) {
 
   const destroy = async () => {
     if (!selected) return;
-    await deleteEntity(model, selected, page.beforeDelete);
+    await deleteEntity(model, selected);
     // Nothing is left that the changes could be saved to.
     shown.record?.draft().discard();
     const next = rows.current?.neighbourOf(selected);

@@ -2,7 +2,6 @@ import { newId } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import type { AdminDataService } from "../../core/server/AdminDataService";
 import { fetchEntities } from "./AdminEntity";
-import type { EntityPage } from "./EntityPage";
 
 /**
  * Answers the new record's id, where the server tells it. It begins empty, as those of others do: one whose answer got
@@ -19,17 +18,10 @@ export const maybeAdded = {
 };
 
 /** Rejects when the record is still there. What is below it stays, and only the search finds it then. */
-export async function deleteEntity(
-  given: AdminDataService,
-  id: string,
-  beforeDelete?: EntityPage["beforeDelete"],
-): Promise<void> {
-  const { visit } = given;
-  const model = visit.of(given);
-  const settle = await beforeDelete?.(id, visit);
+export async function deleteEntity(given: AdminDataService, id: string): Promise<void> {
+  const model = given.visit.of(given);
   await ensureGone(
     () => model.delete({ id }),
     async () => (await fetchEntities(model)).some((entity) => entity.id === id),
   );
-  await settle?.();
 }

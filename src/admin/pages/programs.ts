@@ -5,7 +5,6 @@ import type { EntityPage } from "../frame/EntityPage";
 import { handleOf } from "../frame/handles";
 import { presentCohorts } from "../participants/presentCohorts";
 import { programRoles } from "../participants/programRoles";
-import { ticketsOfRun } from "../participants/ticketsOfRun";
 import { usesOfRun } from "../participants/usesOfProgram";
 import { commonFields } from "./commonFields";
 
@@ -23,7 +22,6 @@ export default {
     commonFields.created,
     commonFields.updated,
   ],
-  beforeDelete: ticketsOfRun,
   tabs: {
     uses: usesOfRun,
     tabbedUserList: {

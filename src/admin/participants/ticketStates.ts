@@ -4,7 +4,7 @@ import { notices } from "../../ui/notices/notices";
 
 type TicketIds = readonly [id: string, userId: string, programKindId: string];
 
-/** Admins cancel tickets that wait to be used, and free those whose run is gone. Their holders can be faster. */
+/** What becomes of tickets that wait to be used, while admins cancel them: their holders can be faster. */
 export const ticketStates = new PendingValues<string, TicketIds>({
   name: "tickets",
   async read([id, userId, programKindId], visit) {
@@ -14,11 +14,8 @@ export const ticketStates = new PendingValues<string, TicketIds>({
     });
     return tickets.find((ticket) => ticket.id === id)?.state ?? "canceled";
   },
-  write([id, userId, programKindId], state, _now, visit) {
-    const service = visit.of(ProgramTicketAdminService.Instance);
-    const ticket = { id, userId, programKindId };
-    return state === "ready" ? service.free(ticket) : service.cancel(ticket);
-  },
+  write: ([id, userId, programKindId], _state, _now, visit) =>
+    visit.of(ProgramTicketAdminService.Instance).cancel({ id, userId, programKindId }),
   tell: (failure) =>
     notices.fail(failure, {
       id: "tickets.not-canceled",

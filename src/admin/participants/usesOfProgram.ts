@@ -36,7 +36,7 @@ export async function usesOfRun(programId: string): Promise<string[]> {
   return [
     say(
       "admin.delete.participants",
-      "{count, plural, one {One person takes part} other {# people take part}} in it. Tickets that were used for it can be used again.",
+      "{count, plural, one {One person takes part} other {# people take part}} in it.",
       { count },
     ),
   ];
