@@ -13,6 +13,7 @@ const isExercise = ({ classification, builder }: AdminEntity) =>
 
 export default {
   service: LayoutService,
+  title: "Data",
   template: { kind: "data" },
   needsHandle: (layout, { name, classification, builder }) =>
     isExercise(layout) && Boolean(name || classification || builder),

@@ -5,6 +5,7 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 
 export default {
   service: DispatchClusterAdminModel,
+  title: "Content",
   template: { status: "retired" },
   fields: [
     commonFields.name,
