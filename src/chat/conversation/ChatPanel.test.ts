@@ -183,6 +183,16 @@ test("whoever returns finds no message that was deleted meanwhile, however old",
   expect(shown()).toEqual(stored.slice(0, shown().length));
 });
 
+test("nothing counts as seen before it was read in this visit", async () => {
+  expect(panel.state.seenUntil).toBeDefined();
+  close();
+  expect(panel.state.seenUntil).toBeUndefined();
+  close = panel.open();
+  expect(panel.state.seenUntil).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(panel.state.seenUntil).toBeDefined();
+});
+
 test("a message that the server took counts as sent at once, and finds its place without a live event", async () => {
   const listen = vi.spyOn(SendQueue, "listen");
   const stop = panel.open();

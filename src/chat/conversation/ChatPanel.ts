@@ -118,6 +118,7 @@ export class ChatPanel extends Store<PanelState> {
       this.newest.stop();
       clearTimeout(this.catchingUp);
       this.catchingUp = undefined;
+      this.publish();
     };
   }
 
@@ -256,7 +257,7 @@ export class ChatPanel extends Store<PanelState> {
     const seenUntil = this.isAtEnd ? (newest?.time ?? 0) : this.state.seenUntil;
     this.merge({
       ...changes,
-      seenUntil: this.isReturning ? undefined : seenUntil,
+      seenUntil: this.isReturning || this.followers === 0 ? undefined : seenUntil,
       packets,
       blocks: regroup(this.state.blocks, packets),
       hasOlder: Boolean(this.cursor),
