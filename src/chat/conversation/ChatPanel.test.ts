@@ -183,6 +183,20 @@ test("whoever returns finds no message that was deleted meanwhile, however old",
   expect(shown()).toEqual(stored.slice(0, shown().length));
 });
 
+test.each([0, 100])(
+  "whoever reads further up before the %i messages that they missed are there keeps their place",
+  async (missed) => {
+    await panel.loadOlder();
+    const known = shown();
+    close();
+    stored = range(1, 300 + missed);
+    close = panel.open();
+    panel.look(false);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(shown()).toEqual(range(Number(known.at(-1)), 300 + missed));
+  },
+);
+
 test("nothing counts as seen before it was read in this visit", async () => {
   expect(panel.state.seenUntil).toBeDefined();
   close();

@@ -189,15 +189,15 @@ export class ChatPanel extends Store<PanelState> {
     const isReached = (packets: readonly Packet[]) => (packets.at(-1)?.time ?? 0) < this.readTo;
     try {
       let { packets, cursor } = await this.source.page({ channel, count: pageSize() });
-      // What was missed while somebody reads is closed from its new end; their place stays.
-      while (cursor && !this.isReturning && this.followers > 0 && !isReached(packets)) {
+      // Older ones can have been deleted while nobody looked. Who has begun to read them keeps their place.
+      const isBegunAnew = this.isReturning && (this.isAtEnd || !this.readTo);
+      // What was missed while somebody reads is closed from its new end.
+      while (cursor && !isBegunAnew && this.followers > 0 && !isReached(packets)) {
         const page = await this.source.page({ channel, count: gapPageSize, after: cursor });
         packets = [...packets, ...page.packets];
         cursor = page.cursor;
         this.takeStored(mergeNewest(this.stored, packets, { isWhole: false, now }));
       }
-      // Older ones can have been deleted while nobody looked. Who has begun to read them keeps their place.
-      const isBegunAnew = this.isReturning && this.isAtEnd;
       const isWhole = !cursor || isBegunAnew || !isReached(packets);
       const merged = mergeNewest(this.stored, packets, { isWhole, now });
       if (merged.at(-1)?.id === packets.at(-1)?.id) this.cursor = cursor;
