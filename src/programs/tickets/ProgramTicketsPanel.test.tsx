@@ -31,13 +31,17 @@ test("who drops a program keeps the ticket that was used for it since the list w
   expect(drop).not.toHaveBeenCalled();
 });
 
-test("a ticket can't be spent on dates that clash with an upcoming program, nor one that was cancelled", async () => {
+test("tickets, also of deleted programs, can be spent on dates that clash with no upcoming one, unless they were cancelled", async () => {
   const inDays = (days: number) => machineFormat(dayjs().add(days, "day"));
   const running = { id: "running", baseName: "Now", startDate: inDays(-5), duration: 40 };
   const upcoming = { id: "upcoming", baseName: "Next", startDate: inDays(5), duration: 10 };
   const runs = [10, 30].map((days) => ({ id: `in ${days}`, startDate: inDays(days), duration: 14 }));
   const ticket = (id: string, state: string) => ({ id, baseName: id, state, programKindId: "kind" });
-  const tickets = [ticket("Paid", "ready"), ticket("Taken back", "canceled")] as MemberTicket[];
+  const tickets = [
+    ticket("Paid", "ready"),
+    ticket("Its program was deleted", "consumed"),
+    ticket("Taken back", "canceled"),
+  ] as MemberTicket[];
   vi.spyOn(ProgramService.Instance, "list").mockResolvedValue({
     data: { programs: [running, upcoming] },
   } as never);
@@ -46,7 +50,9 @@ test("a ticket can't be spent on dates that clash with an upcoming program, nor 
 
   renderWithTexts(<ProgramTicketsPanel />);
   expect(await screen.findByText("Paid")).toBeTruthy();
-  expect(await screen.findByRole("button", { name: dayjs().add(30, "day").format("MMM D") })).toBeTruthy();
+  expect(screen.getByText("Its program was deleted")).toBeTruthy();
+  const dates = { name: dayjs().add(30, "day").format("MMM D") };
+  await vi.waitFor(() => expect(screen.getAllByRole("button", dates)).toHaveLength(2));
   expect(screen.queryByRole("button", { name: dayjs().add(10, "day").format("MMM D") })).toBeNull();
   expect(screen.queryByText("Taken back")).toBeNull();
 });
