@@ -1,4 +1,4 @@
-import { Fragment, memo, type RefObject, useEffect, useRef, useState } from "react";
+import { Fragment, memo, type RefObject, useDeferredValue, useEffect, useRef, useState } from "react";
 import { dayjs } from "../../core/support/dates/dates";
 import type { Packet } from "../transport/Packet";
 import ChatPacket from "./ChatPacket";
@@ -19,10 +19,14 @@ type ListProps = {
 
 /** Pixels beyond both edges within which messages are drawn. */
 const reach = 2000;
+/** So many blocks are there at once for whoever comes back to a long conversation. */
+const firstBlocks = 3;
 
 /** A conversation of any length, oldest first; only what is near is drawn. */
 export default function MessageList({ blocks, lastRead, ...shared }: ListProps) {
-  const list = blocks.map(({ id, packets }, index) => (
+  // The others follow, unless the conversation begins anew by then.
+  const isWhole = useDeferredValue(true, false);
+  const all = blocks.map(({ id, packets }, index) => (
     <Block
       key={id}
       packets={packets}
@@ -33,6 +37,7 @@ export default function MessageList({ blocks, lastRead, ...shared }: ListProps) 
       {...shared}
     />
   ));
+  const list = isWhole ? all : all.slice(-firstBlocks);
   return shared.isActivity ? list.reverse() : list;
 }
 
