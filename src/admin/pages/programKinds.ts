@@ -3,7 +3,7 @@ import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "../frame/EntityPage";
 import { usesOfKind } from "../participants/usesOfProgram";
 import { ProgramSecurityBlocks } from "../security/securityBlocks";
-import { commonFields } from "./commonFields";
+import { commonFields, wholeNumber } from "./commonFields";
 
 export default {
   service: ProgramKindService,
@@ -27,9 +27,9 @@ export default {
       kind: FieldKind.NUMERIC,
       config: { isCount: true, help: "In days" },
     },
-    { path: "priority", resource: "admin.module.priority", kind: FieldKind.NUMERIC },
-    { path: "signUpWindow", resource: "admin.module.signUpWindow", kind: FieldKind.NUMERIC },
-    { path: "dropGracePeriod", resource: "admin.module.dropGracePeriod", kind: FieldKind.NUMERIC },
+    { path: "priority", resource: "admin.module.priority", ...wholeNumber },
+    { path: "signUpWindow", resource: "admin.module.signUpWindow", ...wholeNumber },
+    { path: "dropGracePeriod", resource: "admin.module.dropGracePeriod", ...wholeNumber },
     commonFields.handle,
     { path: "programGroup", resource: "admin.module.programGroup", kind: FieldKind.HANDLE },
     { path: "status", resource: "admin.module.status", kind: FieldKind.ESTATUS },

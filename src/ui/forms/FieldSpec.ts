@@ -29,6 +29,8 @@ export type FieldConfig = {
   allowClear?: boolean;
   /** Of a number: whole, and not below 0. */
   isCount?: boolean;
+  /** Of a number: whole. */
+  isWhole?: boolean;
   /** Of a text: one of the conditions that members' screens decide. */
   isCondition?: boolean;
   /** Covered until somebody asks to see it. */

@@ -32,6 +32,7 @@ describe("text", () => {
     { kind: FieldKind.NUMERIC, typed: "{Backspace}1,5", stored: 1.5 },
     { kind: FieldKind.NUMERIC, typed: "{Backspace}12 km", stored: 12 },
     { kind: FieldKind.NUMERIC, config: { isCount: true }, typed: "{Backspace}12,5", stored: 12 },
+    { kind: FieldKind.NUMERIC, config: { isWhole: true }, typed: "{Backspace}-1,5", stored: -1 },
     { kind: FieldKind.FIELD, typed: "x", stored: "x" },
   ])("$kind stores $stored for $typed", async ({ kind, config, typed, stored }) => {
     const { user, document } = openForm(field({ kind, config }));

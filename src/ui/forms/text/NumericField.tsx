@@ -9,10 +9,11 @@ import { useTypedNumber } from "./useTypedNumber";
 export default function NumericField(props: FieldWidgetProps) {
   const { field, label, value, config = {}, change, disabled, className } = props;
   const stored = asText(value || 0);
+  const rule = { isCount: config.isCount, isWhole: config.isWhole };
   const [text, type] = useTypedNumber(stored, (settled) => {
-    if (isFitting(settled, { isCount: config.isCount })) change(field, Number(settled));
+    if (isFitting(settled, rule)) change(field, Number(settled));
   });
-  const { error, helperText = config.help } = numberHelp(text, { isCount: config.isCount });
+  const { error, helperText = config.help } = numberHelp(text, rule);
   // Other clients store texts here, too. They stay until somebody writes a number.
   const isKept = text === typeableNumber(stored);
   return (
