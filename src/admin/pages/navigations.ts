@@ -27,6 +27,7 @@ export default {
     {
       ...commonFields.order,
       config: {
+        isWhole: true,
         help: "Members see one menu: of those that their groups may use, the one with the lowest number.",
       },
     },
