@@ -4,17 +4,20 @@ import { expect, memberOrg, test } from "./platform";
 
 const link = (look: string, text = "Sign in again") => `<a href="//evil.test" ${look}>${text}</a>`;
 
-/** Each would lie over the screen, or a good part of it, if it might. Cards show 128 letters of a comment. */
+/**
+ * Each would lie over the screen, or a good part of it, if it might. Cards show 128 letters of a comment. A text of
+ * one letter would slip between the places that are touched.
+ */
 const covers = [
   link('style="position:fixed;inset:0;background:red;z-index:9999"'),
   link('class="position-fixed top-0 start-0 vw-100 vh-100"'),
   link('style="display:block;margin:-999px;padding:999px"'),
-  `${"<h1><b>".repeat(9)}${link("", "X")}`,
-  `<div class="row g-5">${link('class="d-block w-100 p-5"', "X")}</div>`,
+  `${"<h1><b>".repeat(9)}${link("", "Go")}`,
+  `<div class="row g-5">${link('class="d-block w-100 p-5"', "Go")}</div>`,
   link("", "<img src=/x.png width=999 height=999>"),
   `<svg overflow=visible>${link("", "<rect x=-999 y=-999 width=9999 height=9999 />")}`,
-  `${link("", "X")}<audio autoplay loop src=/static/audio/sound-gong.mp3></audio><table height=99999>`,
-  `${link("", "X")}${"<hr style=margin:160px>".repeat(4)}`,
+  `${link("", "Go")}<audio autoplay loop src=/static/audio/sound-gong.mp3></audio><table height=99999>`,
+  `${link("", "Go")}${"<hr style=margin:160px>".repeat(4)}`,
 ];
 
 /** Whether such a link can be touched in its own text, and at how many places outside of it. */
