@@ -22,6 +22,16 @@ class HorizontalRule extends BlockEmbed {
   static tagName = "hr";
 }
 
+/** Has an element of the editor show what a text holds, and remember how that was written. */
+function show(element: Node, html: string, sanitize: (html: string) => string): HTMLElement {
+  const shown = element as HTMLElement;
+  shown.dataset.html = html;
+  shown.innerHTML = sanitize(html);
+  return shown;
+}
+
+const writtenHtml = (element: HTMLElement) => element.dataset.html;
+
 /** A part that the editor has no means for, such as a table: shown as it is, moved or removed as a whole. */
 class KeptPart extends BlockEmbed {
   static blotName = "kept";
@@ -29,16 +39,12 @@ class KeptPart extends BlockEmbed {
   static className = "ql-kept";
 
   static create(html: string): Element {
-    const part = super.create(html) as HTMLElement;
+    const part = show(super.create(html), html, sanitizeDocument);
     part.contentEditable = "false";
-    part.dataset.html = html;
-    part.innerHTML = sanitizeDocument(html);
     return part;
   }
 
-  static value(part: HTMLElement): string | undefined {
-    return part.dataset.html;
-  }
+  static value = writtenHtml;
 }
 
 /** An icon between words. */
@@ -48,15 +54,10 @@ class KeptIcon extends Embed {
   static className = "ql-kept-icon";
 
   static create(html: string): Element {
-    const icon = super.create(html) as HTMLElement;
-    icon.dataset.html = html;
-    icon.innerHTML = sanitizeInline(html);
-    return icon;
+    return show(super.create(html), html, sanitizeInline);
   }
 
-  static value(icon: HTMLElement): string | undefined {
-    return icon.dataset.html;
-  }
+  static value = writtenHtml;
 }
 
 const keptAttributes = ["alt", "height", "width", "style", "data-align"];
