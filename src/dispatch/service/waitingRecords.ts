@@ -47,7 +47,9 @@ export function withEdit(dispatch: Partial<Dispatch>, { content, files }: Dispat
   const attachmentOf = (id: string): DispatchAttachment => {
     const picked = files.find((file) => file.id === id || file.attachmentId === id);
     const stored = dispatch.attachments?.find((attachment) => attachment.id === id);
-    return stored ?? (picked ? pickedAttachment(picked) : { id });
+    if (stored || picked) return stored ?? pickedAttachment(picked!);
+    // What a copy has from its original is stored already, and known by its id alone.
+    return dispatch.id ? { id } : { id, url: null };
   };
   const tracker = SessionService.Instance.getTrackerList().find(({ id }) => id === fields.trackerId);
   return Dispatch.fromTransport<Dispatch>({

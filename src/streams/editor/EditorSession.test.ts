@@ -404,6 +404,36 @@ test("an entry that its page wants private stays so when its author opens it bef
   expect(addressOf(session.state)).toMatchObject({ level: "private" });
 });
 
+test.each([
+  { what: "a film that is still processed", url: null, edits: { id: "d1" } },
+  { what: "the picture of a copy that waits", url: "https://files.test/a1", edits: undefined },
+])("$what stays in its entry when a word is corrected", async ({ url, edits }) => {
+  AppContext.profile = { id: "me" };
+  const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const blocks = JSON.stringify([
+    { kind: "text", content: "Helo" },
+    { kind: "attachment", content: "a1" },
+  ]);
+  const stored = { id: "d1", userId: "me", security: "org", blocks, attachments: [{ id: "a1", url }] };
+  const session = new EditorSession({ id: "d1" });
+  if (edits) session.change(editedState, Dispatch.fromTransport<Dispatch>(stored), []);
+  else {
+    const content = { ...stored, id: undefined, attachments: ["a1"] };
+    session.change(() => unsentState([{ content, files: [], writtenAt: 0 } as never]));
+  }
+  await session.uploads.find();
+  session.change(
+    blocksChange,
+    session.blocks.map((block) => ({ ...block, content: block.content?.replace("Helo", "Hello") })),
+  );
+  session.save();
+  const [{ attachments = ["a1"], blocks: written }] = sent.mock.lastCall!;
+  expect([attachments, JSON.parse(written!)]).toMatchObject([
+    ["a1"],
+    [{ content: "Hello" }, { content: "a1" }],
+  ]);
+});
+
 test("who is taken off an unsent entry's participants doesn't get it, nor who took part under a tracker of before", () => {
   AppContext.profile = { id: "me" };
   const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);

@@ -44,7 +44,10 @@ export class EditorUploads {
   /** Picked files outlive the page on the device. Where one is gone from there, nothing stands in its place. */
   async find(): Promise<void> {
     const { attachments } = this.session.state.dispatch;
-    const picked = (attachments ?? []).filter(({ url }) => !url || url.startsWith("blob:"));
+    // The platform's own have `null` for an address until they are processed.
+    const picked = (attachments ?? []).filter(
+      ({ id, url }) => id && (url === undefined || url?.startsWith("blob:")),
+    );
     if (picked.length === 0) return;
     const step = (next: DispatchLoadState) => this.session.change((state) => ({ ...state, step: next }));
     step(DispatchLoadState.Fetching);
