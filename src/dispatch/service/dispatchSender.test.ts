@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
+import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { writtenFields } from "../record/writtenFields";
@@ -66,7 +67,7 @@ test.each([
   expect(platform.named("updateUserDispatch").map(({ variables }) => variables.body)).toEqual(written);
 });
 
-test("what was written for many people is looked for behind the first page, and sent once", async () => {
+test("what was written for many people and a later day is looked for behind the first page, and sent once", async () => {
   const batchId = newBatchId();
   const pageOf = (userId: string, endCursor: string | null) => ({
     ...page,
@@ -75,11 +76,14 @@ test("what was written for many people is looked for behind the first page, and 
   });
   const platform = fakePlatform({
     createUserDispatch: () => Promise.reject(new TypeError("Failed to fetch")),
-    dispatchData: ({ variables }) => ({
-      dispatches: variables.after ? pageOf("bob", null) : pageOf("ann", "c1"),
-    }),
+    dispatchData({ variables: { query, after } }) {
+      // Without a range, a platform looks at the last year alone.
+      if (!query.endsWith("from all time")) return { dispatches: fakeDispatchPage() };
+      return { dispatches: after ? pageOf("bob", null) : pageOf("ann", "c1") };
+    },
   });
-  dispatchSender.add({ userId: "bob", security: "org", when: "2026-01-01", batchId }, { lane: "bob" });
+  const when = machineFormat(dayjs().add(1, "month"));
+  dispatchSender.add({ userId: "bob", security: "org", when, batchId }, { lane: "bob" });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(platform.named("createUserDispatch")).toHaveLength(1);
   expect(dispatchSender.items).toEqual([]);

@@ -13,7 +13,7 @@ export async function findStored(versions: readonly DispatchTransport[]): Promis
   // Whether a range's last day belongs to it, not all platforms agree on.
   const end = machineFormat(dayjs(days.at(-1)).add(1, "day"));
   const query = versions.every(isNamedByBatch)
-    ? `given batch [${latest.batchId}], all security`
+    ? `given batch [${latest.batchId}], all security from all time`
     : `current author, all security from ${days[0]} to ${end} desc created limit 100`;
   const entries = await allEntries(pageSize, async (after) => {
     const page = { org: latest.org as string, first: pageSize, after };
