@@ -1,8 +1,8 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
+import { pickedAttachment } from "../../core/outbox/pickedAttachment";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { Dispatch } from "../record/Dispatch";
-import { type DispatchAttachment, pickedAttachment } from "../record/pickedAttachment";
 import type { WaitingDispatch } from "./dispatchSender";
 
 // What waits in the outbox, as the dispatch that it will be.
@@ -44,7 +44,7 @@ export function asDispatch(item: Item, id = item.id): Dispatch {
 /** The record as it reads once the edit is stored. */
 export function withEdit(dispatch: Partial<Dispatch>, { content, files }: DispatchEdit): Dispatch {
   const { found: _found, writer: _writer, wished: _wished, attachments, id: _id, ...fields } = content;
-  const attachmentOf = (id: string): DispatchAttachment => {
+  const attachmentOf = (id: string) => {
     const picked = files.find((file) => file.id === id || file.attachmentId === id);
     const stored = dispatch.attachments?.find((attachment) => attachment.id === id);
     if (stored || picked) return stored ?? pickedAttachment(picked!);

@@ -21,7 +21,9 @@ function blocksWithAttachments({ materializedBlocks, attachments }: Dispatch): r
 
 /** The whole body, block by block. */
 export default function DispatchBlockList({ dispatch }: { dispatch: Dispatch }) {
-  const recordOf = (id: string) => dispatch.attachments?.find((attachment) => attachment.id === id);
+  // What had no address yet is read anew.
+  const recordOf = (id: string) =>
+    dispatch.attachments?.find((attachment) => attachment.id === id && attachment.url !== null);
   const shown: Partial<Record<DispatchBlockKind, (content: string) => ReactNode>> = {
     header: (content) => <RichTextView text={content} tag="h3" linkify skipMarkdown allowSelect />,
     text: (content) => <RichTextView text={content} linkify allowSelect />,

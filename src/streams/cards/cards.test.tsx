@@ -12,6 +12,7 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import NoticeBar from "../../ui/notices/NoticeBar";
 import { cardAttachments } from "./cardAttachments";
 import { commentSender } from "./commentSender";
+import DispatchBlockList from "./DispatchBlockList";
 import DispatchCard from "./DispatchCard";
 import DispatchDate from "./DispatchDate";
 import DispatchTitleLine from "./DispatchTitleLine";
@@ -65,6 +66,14 @@ test.each([
   const actions = names.map((userName) => ({ event: "like", userId: userName, userName }));
   const { container } = renderWithTexts(<LikedByLine dispatch={dispatchOf({ actions })} variant="icon" />);
   expect(container).toHaveProperty("textContent", text);
+});
+
+test("the picture of a copied entry shows while the copy waits, which knows its id alone", async () => {
+  const picture = { id: "a", contentType: "image/png", fileName: "a.png", url: "https://files.test/a.png" };
+  fakePlatform({ attachment: { attachment: picture } });
+  const copy = dispatchOf({ blocks: named("a"), attachments: [{ id: "a", url: null }] });
+  renderWithTexts(<DispatchBlockList dispatch={copy} />);
+  expect(await screen.findByRole("button", { name: "Open picture a.png" })).toBeTruthy();
 });
 
 test("a comment shows from the moment on in which it is posted, and once when the server's copy arrives", async () => {

@@ -1,10 +1,19 @@
 import { Box, Button, IconButton } from "@mui/material";
-import { type CSSProperties, type MouseEvent, type ReactNode, useEffect, useState } from "react";
+import {
+  type CSSProperties,
+  type MouseEvent,
+  type ReactNode,
+  useEffect,
+  useState,
+  useSyncExternalStore,
+} from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AttachmentKind } from "../../core/files/AttachmentKind";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { FileKinds } from "../../core/files/FileKinds";
 import { type TypedAttachment, typedAttachment } from "../../core/files/typedAttachment";
+import { OutboxFiles } from "../../core/outbox/OutboxFiles";
+import { pickedAttachment } from "../../core/outbox/pickedAttachment";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/platform/Platform";
 import FaIcon from "../icons/FaIcon";
@@ -59,8 +68,13 @@ function processingTime(contentLength?: number | null): number {
 
 /** Shows the attachment of an id in the way that suits its kind. */
 export default function AttachmentTile(props: AttachmentTileProps) {
-  const { id, known, uploading, only, working, contentType, className } = props;
-  const { loaded: read, error, retry } = useAttachment(uploading || known ? undefined : id);
+  const { id, uploading, only, working, contentType, className } = props;
+  const files = OutboxFiles.Instance;
+  const picked = useSyncExternalStore(files.listen, () => files.find(id ?? ""));
+  // Until a file that was picked here is stored, no server knows its id.
+  const known = props.known ?? (picked && pickedAttachment(picked));
+  const stored = files.storedAs(id ?? "") ?? id;
+  const { loaded: read, error, retry } = useAttachment(uploading || known ? undefined : stored);
   const loaded = known ? typedAttachment(known) : read;
   const isReady = useProcessed(loaded, Boolean(uploading));
   if (!id) return null;

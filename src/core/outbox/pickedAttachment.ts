@@ -1,10 +1,8 @@
-import type { OutboxFile } from "../../core/outbox/OutboxFiles";
-import type { DispatchEntry } from "./dispatchEntry";
-
-export type DispatchAttachment = Partial<NonNullable<DispatchEntry["attachments"]>[number]>;
+import type { AttachmentRecord } from "../files/AttachmentModel";
+import type { OutboxFile } from "./OutboxFiles";
 
 /** A file that is not stored yet, shown from the device as if it were. */
-export function pickedAttachment({ id, file, address, pickedAt }: OutboxFile): DispatchAttachment {
+export function pickedAttachment({ id, file, address, pickedAt }: OutboxFile): Partial<AttachmentRecord> {
   const at = new Date(pickedAt).toISOString();
   return {
     id,
