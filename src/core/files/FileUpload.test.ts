@@ -146,15 +146,27 @@ test("a stored file is told as such once the server knows of it, however long it
   await untilTold("stored a1");
 });
 
-test.each([
-  { when: "doesn't take", updateAttachmentStatus: { updateAttachmentStatus: false } },
-  { when: "always fails to note", updateAttachmentStatus: () => new Response("", { status: 500 }) },
-])("a stored file whose status the server $when is stored, and not sent again", async (answers) => {
-  platformWith(answers);
+test("a stored file whose status the server doesn't take is stored, and not sent again", async () => {
+  platformWith({ updateAttachmentStatus: { updateAttachmentStatus: false } });
   const { told, untilTold } = startUpload();
   await untilTold("a1 100 true");
   expect(told).toContain("stored a1");
 });
+
+test.each([500, 504])(
+  "a stored file holds nothing back where its status meets %i, and is told of until the server notes it",
+  async (status) => {
+    const platform = platformWith({ updateAttachmentStatus: () => new Response("", { status }) });
+    const { untilTold } = startUpload();
+    await untilTold("stored a1");
+    let isNoted = false;
+    platform.answers.updateAttachmentStatus = () => {
+      isNoted = true;
+      return { updateAttachmentStatus: true };
+    };
+    await until(() => isNoted);
+  },
+);
 
 test("whoever tries a failed file again waits no longer for it", async () => {
   const platform = platformWith({

@@ -101,21 +101,32 @@ export class FileUpload {
     this.freeUploadImpl(transfer.id);
   }
 
-  /** Others see the file only once the server knows that it is stored. */
-  async markComplete(grant: UploadGrant, signal: AbortSignal): Promise<void> {
-    let failures = 0;
-    for (let pause = pauseBetweenTries; ; pause = Math.min(pause * 2, longestPause)) {
-      try {
-        await this.model.updateStatus(grant, "complete");
-        return;
-      } catch (failure) {
-        if (isAnswered(failure)) failures += 1;
-        // The file is there nevertheless: to send it again would bring the same answer.
-        if (isRefused(failure) || failures === mostFailures) return Log.error(failure);
-      }
-      await wait(pause);
-      signal.throwIfAborted();
-    }
+  /**
+   * Others see the file only once the server knows that it is stored. What goes with it waits for that, but not for a
+   * server that always fails to note it.
+   */
+  markComplete(grant: UploadGrant, signal: AbortSignal): Promise<void> {
+    return new Promise((goOn, stop) => {
+      const tell = async () => {
+        let failures = 0;
+        for (let pause = pauseBetweenTries; ; pause = Math.min(pause * 2, longestPause)) {
+          try {
+            await this.model.updateStatus(grant, "complete");
+            return;
+          } catch (failure) {
+            // The file is there nevertheless: to send it again would bring the same answer.
+            if (isRefused(failure)) return Log.error(failure);
+            // A gateway can speak for a server that starts anew: it gets minutes.
+            if (isAnswered(failure)) failures += 2;
+            else if ((failure as { statusCode?: number }).statusCode) failures += 1;
+            if (failures >= 2 * mostFailures) goOn();
+          }
+          await wait(pause);
+          signal.throwIfAborted();
+        }
+      };
+      tell().then(goOn, stop);
+    });
   }
 
   freeUploadImpl(transferId: string): void {
