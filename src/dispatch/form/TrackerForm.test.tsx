@@ -78,6 +78,16 @@ test("what was entered for one tracker comes back after a look at another", asyn
   expect(screen.queryByRole("textbox")).toBeNull();
 });
 
+test("the first choice by rules knows the other fields' defaults, and counts for more than its own", async () => {
+  const $capture = { as: "popup", auto: [{ rule: "values.meal is lunch", value: "small" }] };
+  schemas[ids.a] = {
+    properties: { portion: { title: "Portion", default: "large", $capture }, meal: { default: "lunch" } },
+  };
+  fakePlatform({ tracker: trackerAnswer });
+  const { values } = open({ trackerId: ids.a });
+  await waitFor(() => expect(values()).toEqual({ portion: "small", meal: "lunch" }));
+});
+
 test("groups fold their fields together and say when they are done", async () => {
   const $group = "Morning";
   schemas[ids.a] = {

@@ -34,16 +34,20 @@ export default function OptionSheetField(props: OptionSheetFieldProps) {
   const { $capture, $data } = component;
   const [isOpen, setOpen] = useState(false);
   const [isNew] = useState(isMissing(value));
+  const [isChoosing, setChoosing] = useState(false);
 
+  // An empty value says that somebody took back their choice.
   // biome-ignore lint/correctness/useExhaustiveDependencies: rules choose the first value only
+  useEffect(() => setChoosing(value === undefined || value === null), []);
+  // A moment later all fields have their defaults: the rules look at these, and count for more than the own one.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   useEffect(() => {
-    // An empty value says that somebody took back their choice.
-    if (value !== undefined && value !== null) return;
+    if (!isChoosing) return;
     const match = $capture?.auto?.find(({ rule }) => !rule || RuleEngine.run(rule, { values: document }));
     if (!match) return;
     const option = $data?.source?.find((each) => isSame(each.value, match.value));
     (onStart ?? onChange)(option?.value ?? match.value);
-  }, []);
+  }, [isChoosing]);
 
   function open() {
     if (!$capture?.readonly || isMissing(value) || isNew) setOpen(true);

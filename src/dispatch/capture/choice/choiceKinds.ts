@@ -93,6 +93,7 @@ export const choiceKinds = {
     Part: PopupCapture,
     read: (given, { $data }) =>
       ($data?.source as PopupOption[] | undefined)?.find(({ value }) => isSame(value, given))?.value ?? given,
+    reads: ({ $capture }) => ($capture?.auto ? "all" : []),
     samples: [{ title: "Portion", value: "right", $data: { source: portions } }],
   },
   boolean: {
