@@ -10,6 +10,7 @@ export default function PopupCapture({
   onChange,
   onStart,
   disabled,
+  isContinued,
   document,
 }: CaptureControlProps) {
   return (
@@ -18,6 +19,7 @@ export default function PopupCapture({
         <OptionSheetField
           component={component as PopupProperty}
           value={value}
+          isStored={isContinued}
           onChange={onChange}
           onStart={onStart}
           document={document}
