@@ -166,6 +166,33 @@ test("nothing is lost where a page has fewer than were asked for", async () => {
   expect(shown()).toEqual(numbers(1, 20));
 });
 
+test.each(["new", "d3"])("%s comes where it has got its place below the first page", async (id) => {
+  stream.loadMore();
+  await pass(10);
+  const change = (other: string) => {
+    stored = stored.filter((each) => each !== other).toSpliced(25, 0, other);
+  };
+  change(id);
+  stream.refresh();
+  await pass(5000);
+  expect(shown()).toContain(id);
+  expect(shown()).toEqual(stored.slice(0, shown().length));
+
+  stream.setAtTop(false);
+  const before = shown();
+  change("later");
+  EventBus.send(EventBus.DispatchLatestChange);
+  await pass(5000);
+  expect(shown()).toEqual(before);
+  change("d5");
+  EventBus.send(EventBus.DispatchLocalUpdate, "2024-03-10", "d5");
+  await pass(5000);
+  expect(shown()).toContain("d5");
+  stream.setAtTop(true);
+  await pass(5000);
+  expect(shown()).toEqual(stored.slice(0, shown().length));
+});
+
 test("the oldest of a short list leaves when somebody else deletes it", async () => {
   stored = numbers(1, 5);
   const short = new DispatchPagedStream("current author");

@@ -13,7 +13,7 @@ import { DispatchService } from "../../dispatch/service/DispatchService";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
 import { belongsTo, withNew } from "../../dispatch/service/withWrittenHere";
-import { addedAbove, appendPage, compareStates, renewHead } from "./mergePages";
+import { addedAbove, appendPage, compareStates, renewHead, withMissed } from "./mergePages";
 
 export type StreamState = {
   dispatches: readonly Dispatch[];
@@ -62,6 +62,7 @@ export class DispatchPagedStream extends Listeners {
   private isAtTop = true;
   /** Something changed while somebody read further down. */
   private hasNews = false;
+  private readonly editedHere = new Set<string>();
   private readonly waiting = new Set<Question>();
   private asking?: Question;
   /** What the last failure kept from being read. */
@@ -147,7 +148,10 @@ export class DispatchPagedStream extends Listeners {
       case EventBus.DispatchLocalUpdate:
         // A dispatch whose deletion failed is back.
         this.hold(this.held);
-        if (id) void this.renew(id);
+        if (id) {
+          this.editedHere.add(id);
+          void this.renew(id);
+        }
         this.expectNews();
         break;
       case EventBus.DispatchLocalCreate:
@@ -239,6 +243,8 @@ export class DispatchPagedStream extends Listeners {
     this.hasEnded = false;
     this.hold(renewed ?? first);
     if (isAll || !renewed) this.change({ isComplete: isAll });
+    // What is new or was moved can stand below that page.
+    if (!isWhole) this.readRestSoon();
   }
 
   private takeNext(page: DispatchPage, next: readonly Dispatch[]): void {
@@ -251,7 +257,7 @@ export class DispatchPagedStream extends Listeners {
     this.change({ isComplete: this.hasEnded });
   }
 
-  /** Finds out what others deleted or changed of all that was loaded, however far down. */
+  /** Finds out what was deleted, changed or put in between of all that was loaded, however far down. */
   private async readRest(): Promise<void> {
     const { held } = this;
     const size = pageSize("first");
@@ -260,14 +266,20 @@ export class DispatchPagedStream extends Listeners {
     const states = await this.service.states(this.query, held.length + size);
     const page = states.data.dispatches;
     if (!page) throw new Error(`No answer to ${this.query}`);
-    const { gone, changed } = compareStates(held, page.entries ?? [], isLast(page));
+    const now = page.entries ?? [];
+    const { gone, changed, missed } = compareStates(held, now, isLast(page));
     if (gone.length > 0) this.drop(new Set([...this.state.gone, ...gone]));
-    if (changed.length === 0) return;
+    // Whoever reads further down keeps their place.
+    const arriving = missed.filter((id) => this.isAtTop || this.editedHere.has(id));
+    if (arriving.length < missed.length) this.hasNews = true;
+    const wanted = [...changed, ...arriving];
+    if (wanted.length === 0) return;
     const readAt = Date.now() - settleTime;
-    const question = `given dispatch [${changed}]`;
-    const { data } = await this.service.run(question, { first: changed.length });
+    const question = `given dispatch [${wanted}], all security from all time`;
+    const { data } = await this.service.run(question, { first: wanted.length });
     const read = data.dispatches ? this.recordsOf(data.dispatches, readAt) : [];
-    this.hold(this.held.map((dispatch) => read.find(({ id }) => id === dispatch.id) ?? dispatch));
+    const renewed = this.held.map((dispatch) => read.find(({ id }) => id === dispatch.id) ?? dispatch);
+    this.hold(withMissed(renewed, read, now));
   }
 
   /** Nobody loses their place for what is gone. */

@@ -43,10 +43,32 @@ export function compareStates(held: readonly State[], now: readonly State[], isW
   const reach = isWhole ? held.length : held.findLastIndex(({ id }) => stamps.has(id)) + 1;
   const isOlder = (state: State) => stamps.has(state.id) && stamps.get(state.id) !== stampOf(state);
   const idsIn = (list: readonly State[]) => list.flatMap(({ id }) => id ?? []);
+  const known = idsOf(held);
+  const isKnown = ({ id }: State) => known.has(id);
+  const between = now.slice(Math.max(now.findIndex(isKnown), 0), now.findLastIndex(isKnown) + 1);
   return {
     gone: idsIn(held.slice(0, reach).filter(({ id }) => !stamps.has(id))),
     changed: idsIn(held.filter(isOlder)),
+    /** Written, or given another day, since their page was read: those before the first one come with that. */
+    missed: idsIn(between.filter((state) => !isKnown(state))),
   };
+}
+
+/** The list with those that it has missed, each behind the one that it follows on there. */
+export function withMissed<T extends Entry>(
+  held: readonly T[],
+  missed: readonly T[],
+  now: readonly Entry[],
+): T[] {
+  const known = idsOf(held);
+  const following = new Map<Entry["id"], T[]>();
+  let last: Entry["id"];
+  for (const { id } of now) {
+    const entry = missed.find((other) => other.id === id);
+    if (known.has(id)) last = id;
+    else if (entry) following.set(last, [...(following.get(last) ?? []), entry]);
+  }
+  return held.flatMap((entry) => [entry, ...(following.get(entry.id) ?? [])]);
 }
 
 /**
