@@ -12,6 +12,8 @@ import { DispatchPagedStream } from "./DispatchPagedStream";
 let stored: string[];
 /** The most that a page has, however many are asked for. */
 let mostOnPage: number;
+/** Whether a page tells if others follow. */
+let saysMore: boolean;
 /** When others changed one. */
 let changes: Record<string, string>;
 let comments: Record<string, { id: string }[]>;
@@ -29,6 +31,7 @@ beforeEach(async () => {
   fakeSession();
   stored = numbers(1, 45);
   mostOnPage = 100;
+  saysMore = true;
   changes = {};
   comments = {};
   const pageOf = (ids: string[]) => ({
@@ -50,7 +53,7 @@ beforeEach(async () => {
       const start = after ? stored.indexOf(after) + 1 : 0;
       const page = stored.slice(start, start + Math.min(first, mostOnPage));
       const endCursor = page.at(-1) ?? after ?? null;
-      const hasNextPage = start + page.length < stored.length;
+      const hasNextPage = saysMore ? start + page.length < stored.length : null;
       return { dispatches: { ...pageOf(page), pageInfo: { count: page.length, endCursor, hasNextPage } } };
     },
   });
@@ -193,17 +196,22 @@ test.each(["new", "d3"])("%s comes where it has got its place below the first pa
   expect(shown()).toEqual(stored.slice(0, shown().length));
 });
 
-test("the oldest of a short list leaves when somebody else deletes it", async () => {
-  stored = numbers(1, 5);
-  const short = new DispatchPagedStream("current author");
-  short.open();
-  await pass(10);
-  stored = numbers(1, 4);
-  short.refresh();
-  await pass(10);
-  expect(short.state.dispatches.map(({ id }) => id)).toEqual(stored);
-  short.close();
-});
+test.each([true, false])(
+  "of a short list, entries are shown once and leave; it says where it ends: %s",
+  async (says) => {
+    saysMore = says;
+    stored = ["d1", "d2", "d1", "d3", "d4", "d5"];
+    const short = new DispatchPagedStream("current author");
+    short.open();
+    await pass(10);
+    expect(short.state.dispatches.map(({ id }) => id)).toEqual(numbers(1, 5));
+    stored = numbers(1, 4);
+    short.refresh();
+    await pass(10);
+    expect(short.state.dispatches.map(({ id }) => id)).toEqual(stored);
+    short.close();
+  },
+);
 
 test("so many new ones that nothing is in common come once the reader is back at the top", async () => {
   stream.setAtTop(false);

@@ -206,7 +206,7 @@ export class DispatchPagedStream extends Listeners {
     const after = question === "next" ? this.cursor : undefined;
     const readAt = Date.now() - settleTime;
     const page = await this.readPage(pageSize(question), after);
-    const records = this.recordsOf(page, readAt);
+    const records = appendPage([], this.recordsOf(page, readAt));
     if (question === "first") {
       const { startDate, endDate } = page;
       this.asked = { query: this.query, readAt, startDate, endDate };
@@ -228,7 +228,9 @@ export class DispatchPagedStream extends Listeners {
   private takeFirst(page: DispatchPage, first: readonly Dispatch[]): void {
     // Where one page holds everything, what it lacks is gone; otherwise that may stand on the next one.
     const size = pageSize("first");
-    const isAll = isLast(page) && this.held.length <= size;
+    // A platform that doesn't say whether more follows has more behind a full page.
+    const isEnd = isLast(page) || (page.pageInfo?.hasNextPage == null && (page.entries ?? []).length < size);
+    const isAll = isEnd && this.held.length <= size;
     const renewed = isAll ? first : renewHead(this.held, first);
     if (!renewed && this.held.length > 0 && !this.isAtTop) {
       // So much is new that the places have nothing in common. Nobody loses theirs for it.

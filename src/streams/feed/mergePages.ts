@@ -11,10 +11,10 @@ const stampOf = ({ updatedAt, actions, comments }: State) =>
 
 const idsOf = (entries: readonly Entry[]) => new Set(entries.map(({ id }) => id));
 
-/** Pages can overlap when entries arrived in between. The first occurrence stays. */
+/** Pages can overlap when entries arrived in between, and name an entry twice. The first occurrence stays. */
 export function appendPage<T extends Entry>(held: readonly T[], page: readonly T[]): T[] {
   const known = idsOf(held);
-  return [...held, ...page.filter(({ id }) => !known.has(id))];
+  return [...held, ...page.filter(({ id }) => !known.has(id) && known.add(id))];
 }
 
 /**
