@@ -21,6 +21,12 @@ class FakeTrack extends Emitter {
     this.isStopped = true;
     this.emit("stopped");
   }
+  /** As the service does by itself on iPhones. */
+  restart() {
+    this.stop();
+    this.isStopped = false;
+    this.emit("started");
+  }
 }
 
 class FakeParticipant extends Emitter {
@@ -185,6 +191,20 @@ test("whoever loses a device during the meeting is told, and nobody who turns it
   connection.setCamera(false);
   await settled();
   expect(connection.state.missing).toEqual([]);
+});
+
+test("a microphone that the service starts anew is heard again, and ends with the meeting", async () => {
+  connection.open();
+  await settled();
+  await connection.connect("token");
+  const [microphone] = devices;
+  microphone!.restart();
+  await settled();
+  expect(room.localParticipant.published.has(microphone)).toBe(true);
+  expect(connection.state).toMatchObject({ microphone, missing: [] });
+  connection.close();
+  microphone!.restart();
+  expect(isAnythingOn()).toBe(false);
 });
 
 test.each([

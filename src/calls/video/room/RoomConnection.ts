@@ -177,16 +177,32 @@ export class RoomConnection extends Store<RoomState> {
         track.stop();
         return;
       }
-      track.once("stopped", () => this.drop(media, track));
-      this.merge({ [media]: track });
-      this.setMissing(media, false);
-      if (this.state.room) void this.publish(this.state.room, track, options);
+      track.on("stopped", () => this.drop(media, track));
+      track.on("started", () => this.takeBack(media, track, options, visit));
+      this.hold(media, track, options);
     } catch (failure) {
       if (visit === this.visit) this.setMissing(media, this.wanted[media]);
       throw failure;
     } finally {
       if (this.starting.get(media) === visit) this.starting.delete(media);
     }
+  }
+
+  private hold(media: OwnMedia, track: LocalTrack, options: PublishOptions): void {
+    this.merge({ [media]: track });
+    this.setMissing(media, false);
+    if (this.state.room) void this.publish(this.state.room, track, options);
+  }
+
+  /**
+   * After a phone call or another app, iPhones give back a dead microphone: the service then stops its track and starts it
+   * again by itself. Nobody else could turn it off.
+   */
+  private takeBack(media: OwnMedia, track: LocalTrack, options: PublishOptions, visit: object): void {
+    if (track.isStopped || this.state[media] === track) return;
+    const isWanted = visit === this.visit && this.wanted[media];
+    if (isWanted && !this.state[media] && !this.starting.has(media)) this.hold(media, track, options);
+    else track.stop();
   }
 
   private turnOff(media: OwnMedia): void {
