@@ -92,10 +92,12 @@ const answers = new ApolloLink((operation, forward) => {
     });
   const ask = async () => {
     const visit = Visit.now();
-    const { renewals } = SessionOwner.Instance;
+    // A script can run until after a renewal: that it failed then says nothing of its session.
+    const isScript = operation.operationName === "invokeScript";
+    const renewals = isScript ? Number.POSITIVE_INFINITY : SessionOwner.Instance.renewals;
     const answer = send();
     const isRefused = await answer.then(
-      ({ errors }) => Boolean(errors),
+      ({ errors }) => Boolean(errors?.length),
       ({ statusCode }) => statusCode === 403,
     );
     if (!isRefused || sentOnce.includes(operation.operationName ?? "")) return answer;

@@ -8,6 +8,8 @@ import { AuthService } from "./AuthService";
 import { currentSession } from "./currentSession";
 import { departures } from "./departures";
 import { type FakeRequest, fakePlatform } from "./fakePlatform";
+import { GraphClient } from "./GraphClient";
+import { graphql } from "./graphql";
 import { ProfileService } from "./ProfileService";
 import { Refusal } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
@@ -107,6 +109,44 @@ test("a no to a session that can't be renewed yet says nothing about what was se
   platform.answers.profileAndOrgs = () => Response.json({ data: null, errors: [{ message: "Who?" }] });
   platform.answers.checkSession = { checkSession: { status: false } };
   await expect(ask()).rejects.not.toBeInstanceOf(Refusal);
+});
+
+const runScript = graphql(`
+  mutation invokeScript($org: Uuid!, $id: Uuid!) {
+    invokeScript(org: $org, id: $id) {
+      result
+    }
+  }
+`);
+
+test.each([
+  {
+    what: "a change whose answer lists no errors",
+    operation: "updateProfile",
+    send: () => ProfileService.Instance.updateProfile({ email: "ann@example.com" }),
+    reply: { data: { updateProfile: true }, errors: [] },
+  },
+  {
+    what: "a script that failed",
+    operation: "invokeScript",
+    send: () => GraphClient.Instance.mutate({ mutation: runScript, variables: { org: "o1", id: "s1" } }),
+    reply: { data: null, errors: [{ message: "Line 12" }] },
+  },
+])("$what is sent once, though the session was renewed meanwhile", async ({ operation, send, reply }) => {
+  const platform = platformWith(openSession);
+  platform.answers.checkSession = { checkSession: { status: true } };
+  let answer = () => {};
+  platform.answers[operation] = () =>
+    new Promise((resolve) => {
+      answer = () => resolve(Response.json(reply));
+    });
+  const sent = send().catch((failure) => failure);
+  await vi.waitFor(() => expect(platform.named(operation)).toHaveLength(1));
+  await auth.signIn();
+  platform.answers[operation] = () => Response.json(reply);
+  answer();
+  await sent;
+  expect(platform.named(operation)).toHaveLength(1);
 });
 
 test("what one person sent isn't sent again in the name of the next", async () => {
