@@ -250,6 +250,16 @@ test("a shared screen ends with the room", async () => {
   expect(connection.state).toMatchObject({ room: undefined, screen: undefined });
 });
 
+test("the browser asks once which screen to share, also after a double click", async () => {
+  const getDisplayMedia = vi.fn(() => new Promise(() => {}));
+  vi.stubGlobal("navigator", { userAgent: "", mediaDevices: { getDisplayMedia } });
+  connection.open();
+  await connection.connect("token");
+  void connection.shareScreen();
+  void connection.shareScreen();
+  expect(getDisplayMedia).toHaveBeenCalledOnce();
+});
+
 test("a failed connection is said, and can be tried again", async () => {
   connection.open();
   nextRoom = () => Promise.reject(new Error("Expired"));

@@ -45,6 +45,8 @@ export class RoomConnection extends Store<RoomState> {
   private readonly proven: Partial<Record<OwnMedia, MediaTrackConstraints>> = {};
   /** What is being turned on, by the visit that asked for it. */
   private readonly starting = new Map<OwnMedia, object | undefined>();
+  /** The browser asks which screen to share. */
+  private isChoosingScreen = false;
   private readonly leave = () => {
     this.state.room?.disconnect();
   };
@@ -132,10 +134,10 @@ export class RoomConnection extends Store<RoomState> {
 
   async shareScreen(): Promise<void> {
     const { room } = this.state;
-    if (!room || this.state.screen) return;
+    // A double click would have the browser ask twice.
+    if (!room || this.state.screen || this.isChoosingScreen) return;
     try {
-      const stream = await navigator.mediaDevices.getDisplayMedia({ audio: false, video: screenQuality });
-      const [screen] = stream.getTracks();
+      const [screen] = (await this.chooseScreen()).getTracks();
       if (!screen) return;
       if (room !== this.state.room || this.state.screen) {
         screen.stop();
@@ -151,6 +153,15 @@ export class RoomConnection extends Store<RoomState> {
       this.stopSharing();
       const { name } = failure as Error;
       if (name !== "AbortError" && name !== "NotAllowedError") this.fail(failure);
+    }
+  }
+
+  private async chooseScreen(): Promise<MediaStream> {
+    this.isChoosingScreen = true;
+    try {
+      return await navigator.mediaDevices.getDisplayMedia({ audio: false, video: screenQuality });
+    } finally {
+      this.isChoosingScreen = false;
     }
   }
 
