@@ -250,6 +250,18 @@ test("a shared screen ends with the room", async () => {
   expect(connection.state).toMatchObject({ room: undefined, screen: undefined });
 });
 
+test("a track that can't be published is said, unless it was turned off meanwhile", async () => {
+  connection.open();
+  await settled();
+  await connection.connect("token");
+  const [microphone, camera] = devices;
+  camera!.stop();
+  room.localParticipant.emit("trackPublicationFailed", new Error("The track was unpublished"), camera);
+  expect(onError).not.toHaveBeenCalled();
+  room.localParticipant.emit("trackPublicationFailed", new Error("Too many tracks"), microphone);
+  expect(onError).toHaveBeenCalledOnce();
+});
+
 test("the browser asks once which screen to share, also after a double click", async () => {
   const getDisplayMedia = vi.fn(() => new Promise(() => {}));
   vi.stubGlobal("navigator", { userAgent: "", mediaDevices: { getDisplayMedia } });

@@ -255,7 +255,10 @@ export class RoomConnection extends Store<RoomState> {
   }
 
   private enter(room: VideoRoom): void {
-    room.localParticipant.on("trackPublicationFailed", (failure) => this.fail(failure));
+    // What is turned off on its way to the others counts as failed, too.
+    room.localParticipant.on("trackPublicationFailed", (failure: RoomFailure, track?: LocalTrack) => {
+      if (!track?.isStopped) this.fail(failure);
+    });
     room.once("disconnected", (_room: VideoRoom, failure?: RoomFailure) => {
       for (const event of leavingEvents) window.removeEventListener(event, this.leave);
       this.stopSharing();
