@@ -102,7 +102,7 @@ describe("loading a session", () => {
     expect(await renewal).toEqual({ ended: undefined, joined: undefined, hasNewGroups: false });
   });
 
-  test("an answer without the org counts as a no", async () => {
+  test("an answer without the org counts as a no, and is asked for anew by whoever tries again", async () => {
     platformWith(["a"]);
     await service.loadSession();
     platformWith(["b"], () => orgData("a", { org: [] }));
@@ -111,6 +111,17 @@ describe("loading a session", () => {
     await service.renewOrg();
     leave();
     expect(suspect).toHaveBeenCalled();
+    platformWith(["a"]);
+    await service.loadOrg({ id: "a" });
+    expect(service.hasOrg).toBe(true);
+  });
+
+  test("the next start opens the org that was opened last in any window, not the one that was read last", async () => {
+    platformWith(["a", "b"]);
+    await service.loadOrg({ id: "a" });
+    LocalStore.Instance.setGlobalItem("orgId", "b");
+    await service.renewOrg();
+    expect(LocalStore.Instance.getGlobalItem("orgId")).toBe("b");
   });
 
   test("rejects without a value when the profile can't be read", async () => {

@@ -114,7 +114,8 @@ export class SessionService extends GraphClientHolder {
   async loadOrg({ id }: { id: string }): Promise<void> {
     this.wantedOrg = id;
     const cached = SessionService.cache(id);
-    if (cached) {
+    // An answer without the org is no news of it: whoever tries again asks the server.
+    if (cached?.org?.length) {
       this.reloadLater(id);
       this.openOrg(id, cached);
       return;
@@ -318,7 +319,8 @@ export class SessionService extends GraphClientHolder {
   }
 
   private enterOrg(orgId: string): void {
-    AuthService.Instance.setOrgId(orgId);
+    // What is only read anew isn't opened: another window can have opened another org since.
+    if (orgId !== AppContext.orgId) AuthService.Instance.setOrgId(orgId);
     currentSession.take({ opened: orgId });
   }
 
