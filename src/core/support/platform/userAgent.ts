@@ -16,8 +16,8 @@ const browsers: [name: string, pattern: RegExp][] = [
   ["Firefox", /(?:Firefox|FxiOS)\/([\d.]+)/],
   ["Chrome", /(?:Chrome|CriOS)\/([\d.]+)/],
   ["Safari", /Version\/([\d.]+).*Safari/],
-  // The web view of an iOS app names no browser.
-  ["Safari", /(?:iPhone|iPad|iPod).*AppleWebKit()/],
+  // The web view of an iOS app names no browser, and that of an iPad a Mac.
+  ["Safari", /(?:iPhone|iPad|iPod|Macintosh).*AppleWebKit()/],
 ];
 
 const systems: [family: string, pattern: RegExp][] = [
