@@ -6,5 +6,6 @@ export function withoutPins({ sdkProcessingMetadata, ...event }: ErrorEvent): Er
   return { ...JSON.parse(report), sdkProcessingMetadata };
 }
 
-/** Reports errors from now on. */
-export const reportErrors = (dsn: string) => init({ dsn, beforeSend: withoutPins });
+/** Reports errors from now on, and not whose they are: otherwise the reader notes people's internet addresses. */
+export const reportErrors = (dsn: string) =>
+  init({ dsn, beforeSend: withoutPins, dataCollection: { userInfo: false } });
