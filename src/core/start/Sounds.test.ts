@@ -28,11 +28,18 @@ test("the shell loads a sound on its first use, and a muted device plays none", 
   expect(calls).toEqual(["load send static/audio/sound-send.mp3", "play send", "play send"]);
 });
 
-test("a browser plays every sound of both pages once somebody has touched the page", async () => {
+test("a browser plays every sound of both pages once somebody has touched the page, also after a call or by keyboard", async () => {
   const played: unknown[] = [];
+  const outputs: Output[] = [];
   class Output {
     state = "running";
     decodeAudioData = async (data: unknown) => data;
+    constructor() {
+      outputs.push(this);
+    }
+    async resume() {
+      this.state = "running";
+    }
   }
   class Player {
     constructor(_output: Output, { buffer }: { buffer?: unknown }) {
@@ -63,6 +70,12 @@ test("a browser plays every sound of both pages once somebody has touched the pa
     new Set([...document.querySelectorAll("audio")].map((audio) => `${audio.getAttribute("src")} true`)),
   );
   expect(played).toHaveLength(13);
+
+  for (const event of ["click", "keydown", "visibilitychange"]) {
+    outputs[0]!.state = "interrupted";
+    document.dispatchEvent(new Event(event));
+    expect(outputs.map(({ state }) => state)).toEqual(["running"]);
+  }
 });
 
 test("listeners learn what the keyboard is after it settled", () => {

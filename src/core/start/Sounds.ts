@@ -45,10 +45,15 @@ const recordings = new Map<SoundId, Promise<AudioBuffer>>();
 function wakeOutput(): void {
   if (Platform.isNative || !window.AudioContext) return;
   output ??= new AudioContext();
-  // The system may have put it to sleep again, as during a call.
+  // The system may have put it to sleep again, as during a call or behind another app.
   if (output.state !== "running") output.resume().catch(() => {});
 }
-document.addEventListener("click", wakeOutput, { capture: true, passive: true });
+for (const touch of ["click", "keydown"]) {
+  document.addEventListener(touch, wakeOutput, { capture: true, passive: true });
+}
+document.addEventListener("visibilitychange", () => {
+  if (output && !document.hidden) wakeOutput();
+});
 
 async function fetchRecording(address: string): Promise<AudioBuffer> {
   const answer = await fetch(address);
