@@ -2,6 +2,7 @@ import { useMemo } from "react";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import { useDraftPictures } from "../../core/entities/useDraftPictures";
 import { draftPictures, withoutPictures, withPictures } from "../../core/entities/wikiPictures";
+import { sameOrderedValue } from "../../core/support/documents/recordChanges";
 import { formatNumber } from "../../core/support/numbers/numbers";
 import { useEdition } from "../../ui/forms/useEdition";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
@@ -19,7 +20,7 @@ export default function WikiTab(props: AdminTabProps) {
 function WikiText({ view, draft }: AdminTabProps) {
   const { document, display } = draft.record as Texts;
   const html = useMemo(() => withPictures(display), [display]);
-  const { edition, expect } = useEdition(document);
+  const { edition, expect } = useEdition(document, sameOrderedValue);
 
   return (
     <div className="wiki-tab">

@@ -42,6 +42,9 @@ test("the editor begins anew only when somebody else changes its document", () =
   const { hash } = hook.current.editor;
   act(() => hook.current.editor.change('{"week":"sunday"}', 0));
   expect(hook.current.editor.hash).toBe(hash);
+  // As a platform may write what was saved.
+  act(() => hook.current.change({ options: '{"week": "sunday"}\n' }));
+  expect(hook.current.editor.hash).toBe(hash);
   act(() => hook.current.change({ options: '{"week":"friday"}' }));
   expect(hook.current.editor).toMatchObject({ seed: '{"week":"friday"}' });
   expect(hook.current.editor.hash).not.toBe(hash);

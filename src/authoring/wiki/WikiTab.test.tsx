@@ -1,0 +1,27 @@
+import { act, render, waitFor } from "@testing-library/react";
+import Quill from "quill";
+import { IntlProvider } from "react-intl";
+import { expect, test } from "vitest";
+import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
+import { fakeSession } from "../../core/server/fakeSession";
+import WikiTab from "./WikiTab";
+
+test("what is typed during a save stays, however the platform writes the document", async () => {
+  fakeSession("web");
+  const tab = (document: string) => {
+    const record = { id: "1", document, display: "<p>Hello</p>" };
+    const props = { view: record, draft: { record, change: () => {} } } as unknown as AdminTabProps;
+    return (
+      <IntlProvider locale="en">
+        <WikiTab {...props} />
+      </IntlProvider>
+    );
+  };
+  const { container, rerender } = render(tab('{"ops":[{"insert":"Hello\\n"}]}'));
+  const editor = () => container.querySelector(".ql-editor");
+  await waitFor(() => expect(editor()?.textContent).toBe("Hello"));
+  const quill = Quill.find(container.querySelector(".ql-container")!) as Quill;
+  act(() => void quill.insertText(5, " world", "user"));
+  rerender(tab('{"ops": [{"insert": "Hello\\n"}]}'));
+  expect(editor()?.textContent).toBe("Hello world");
+});
