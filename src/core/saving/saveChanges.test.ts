@@ -185,3 +185,33 @@ test("a new order of names is stored, and sent once to a server that keeps none"
   expect(await saveChanges(draft, place)).toEqual(from);
   expect(world.writes).toBe(2);
 });
+
+test("a text that only got a blank is stored, also where the server trims it to what it was", async () => {
+  const { world, place } = server({ name: "Menu", size: 1 });
+  const { write } = place;
+  place.write = (changes, record) => write(changes, { ...record, name: String(record.name).trim() });
+  const from = world.stored;
+  expect(await saveChanges({ changes: { name: "Menu ", size: 2 }, from }, place)).toEqual({
+    name: "Menu",
+    size: 2,
+  });
+  expect(world.writes).toBe(1);
+});
+
+test("what the server reads only some seconds after it took it is sent once", async () => {
+  const { world, place } = server({ name: undefined });
+  const from = world.stored;
+  let writes = 0;
+  place.write = async (_changes, record) => {
+    writes += 1;
+    setTimeout(() => {
+      world.stored = record;
+    }, 3000);
+  };
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const saving = saveChanges({ changes: { name: "Mine" }, from }, place);
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(await saving).toEqual({ name: "Mine" });
+  expect(writes).toBe(1);
+  vi.useRealTimers();
+});

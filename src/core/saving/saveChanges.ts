@@ -66,7 +66,7 @@ export async function saveChanges<Stored extends object>(
       return saveChanges(mine, place, keep);
     }
     // Some servers keep no order of names: a new one is sent once.
-    const news = realChanges(mine.from, mine.changes, writes === 0 ? sameOrderedValue : sameValue);
+    const news = realChanges(mine.from, mine.changes, writes === 0 ? sameOrderedValue : sameStored);
     const isStored = Object.keys(news).length === 0;
     // Sent without any changes, a record has the server work things out anew.
     if (isStored && (writes > 0 || Object.keys(draft.changes).length > 0)) {
@@ -75,24 +75,41 @@ export async function saveChanges<Stored extends object>(
     }
     if (writes > mostRepeats) throw new Error(`Not kept by the server: ${Object.keys(news)}`);
     if (writes === 0) keep({ changes: draft.changes, from, sent: draft.changes });
-    now = await write({ ...now, ...mine.changes }, mine, place);
+    now = await write({ ...now, ...mine.changes }, mine, place, writes === 0 ? lateness : []);
   }
 }
+
+/** Servers trim the texts that they store: then one that only got a blank is as it was. */
+const sameStored = (one: unknown, other: unknown): boolean => sameValue(trimmed(one), trimmed(other));
+
+const trimmed = (value: unknown) => (typeof value === "string" ? value.trim() : value);
+
+/**
+ * Milliseconds between readings of a record that nobody has touched. A server may have what it took only a moment later:
+ * sent again meanwhile, a first entry could be there twice.
+ */
+const lateness = [400, 600, 1000, 1500, 1500];
 
 /** Answers the record as it is afterwards. */
 async function write<Stored extends object>(
   record: Stored,
   mine: Changes,
   place: Place<Stored>,
+  pauses: readonly number[],
 ): Promise<Stored> {
   const changes = realChanges(mine.from, mine.changes, sameOrderedValue) as Partial<Stored>;
   const failure = await place.write(changes, record).then(
     () => undefined,
     (reason) => ({ reason }),
   );
-  const stored = await readBack(mine.from, place).catch((reason) => {
+  let stored = await readBack(mine.from, place).catch((reason) => {
     throw failure ? failure.reason : reason;
   });
+  for (const ms of failure ? [] : pauses) {
+    if (!stored || !isAsBefore(stored, mine)) break;
+    await pause(ms);
+    stored = await place.read().catch(() => stored);
+  }
   if (!stored) throw new RecordGone();
   // The answer may be all that got lost.
   if (failure && !hasArrived(stored, mine, place)) throw failure.reason;
@@ -113,6 +130,11 @@ async function readBack<Stored extends object>(before: Fields, place: Place<Stor
   await pause(200 + Math.random() * 800);
   return read();
 }
+
+/** Whoever else writes at the same moment leaves a trace, were it the record's time only. */
+const isAsBefore = (stored: object, { changes, from }: Changes) =>
+  Object.keys(realChanges(from, stored as Fields)).length === 0 &&
+  Object.keys(realChanges(stored as Fields, changes, sameStored)).length > 0;
 
 const pause = (ms: number) => new Promise((goOn) => setTimeout(goOn, ms));
 
