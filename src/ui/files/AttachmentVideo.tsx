@@ -18,6 +18,9 @@ type AttachmentVideoProps = {
   style?: CSSProperties;
 };
 
+/** The player of the video that may be watched sideways. */
+let startedLast: object | undefined;
+
 export default function AttachmentVideo({ attachment, notify, className, style }: AttachmentVideoProps) {
   const { formatMessage } = useIntl();
   const { url } = attachment;
@@ -26,8 +29,13 @@ export default function AttachmentVideo({ attachment, notify, className, style }
   const [broken, setBroken] = useState<string>();
   const isStarted = Boolean(url) && started === url;
 
-  // A video may be watched sideways; the rest of the app keeps its own orientation.
-  useEffect(() => () => NativeBridge.configureOrientation(), []);
+  // The rest of the app keeps its own orientation.
+  useEffect(
+    () => () => {
+      if (startedLast === player) NativeBridge.configureOrientation();
+    },
+    [],
+  );
 
   if (!url) {
     return (
@@ -68,6 +76,7 @@ export default function AttachmentVideo({ attachment, notify, className, style }
             onReady={() => setTimeout(() => notify?.())}
             onStart={() => {
               setStarted(url);
+              startedLast = player;
               NativeBridge.setOrientation("any");
             }}
             onEnded={() => setStarted(undefined)}

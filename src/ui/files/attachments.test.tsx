@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { NativeBridge } from "../../core/device/NativeBridge";
 import { attachmentCache } from "../../core/files/attachmentCache";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
@@ -9,6 +10,7 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import AttachmentFile from "./AttachmentFile";
 import AttachmentImage from "./AttachmentImage";
 import AttachmentTile from "./AttachmentTile";
+import AttachmentVideo from "./AttachmentVideo";
 
 const iPhone = "Mozilla/5.0 (iPhone; CPU iPhone OS 17_2 like Mac OS X) AppleWebKit/605.1.15 Mobile/15E148";
 const types: Record<string, string> = {
@@ -153,6 +155,18 @@ describe("a picture", () => {
     expect(document.querySelector("img")?.src).toBe(source);
     expect(screen.queryByRole("button") !== null).toBe(opens);
   });
+});
+
+test("the phone may stay turned for a film while another one leaves the screen", () => {
+  const restore = vi.spyOn(NativeBridge, "configureOrientation");
+  const show = (name: string) =>
+    renderWithTexts(<AttachmentVideo attachment={{ url: `https://files.test/${name}.mp4` }} />);
+  const [other, playing] = [show("a"), show("b")];
+  fireEvent.play(playing.container.querySelector("video")!);
+  other.unmount();
+  expect(restore).not.toHaveBeenCalled();
+  playing.unmount();
+  expect(restore).toHaveBeenCalledOnce();
 });
 
 test("a program doesn't pass for a document", () => {
