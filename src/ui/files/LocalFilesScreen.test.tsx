@@ -62,14 +62,17 @@ test("lists the files that were saved here, and those on their way", async () =>
 
 test("the busy dialog goes when sharing is cancelled or fails", async () => {
   let fail: Done = () => {};
+  const shared: object[] = [];
   fakeShell({
-    shareWithOptions: (_options, _success, failure) => {
+    shareWithOptions: (options, _success, failure) => {
+      shared.push(options);
       fail = failure;
     },
   });
   await show();
   await userEvent.click(screen.getByRole("button", { name: "Share Weekly Plan.pdf" }));
   expect(screen.getByRole("dialog")).toBeTruthy();
+  expect(shared).toMatchObject([{ files: ["file:///documents/Weekly Plan.pdf"] }]);
   act(() => fail("cancelled"));
   await vi.waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
 

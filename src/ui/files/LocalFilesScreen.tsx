@@ -65,7 +65,8 @@ export default function LocalFilesScreen() {
   });
 
   const share = (name: string) => {
-    const path = FileDownloader.addressOf(name);
+    // An iPhone's sheet takes each letter of a path as it stands.
+    const path = FileDownloader.location + name;
     Log.info(`opening ${path}`);
     setSharing(true);
     const done = () => setSharing(false);
