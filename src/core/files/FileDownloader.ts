@@ -82,6 +82,15 @@ async function complete(record: LocalFileRecord): Promise<void> {
   for (const file of earlier) await forgetFile(file);
 }
 
+/** The shell goes on with a transfer while the page starts anew: then the size alone tells that all of it is there. */
+async function noteArrived(entry: ShellFile): Promise<void> {
+  const record = FileDownloader.getFileInfo(entry.name);
+  const isOpen =
+    record?.size && record.status !== "complete" && !underWay.has(record.file ?? "") && isOwn(record);
+  if (!isOpen || (await shellFiles.sizeOf(entry).catch(() => 0)) !== record.size) return;
+  await complete({ ...(record as LocalFileRecord), status: "complete" });
+}
+
 /** The name as people read it, without what file systems refuse, and no longer than they take. */
 function safeTitle(name: string): string {
   const title = name.replace(/[\\/:*?"<>|%#\p{Cc}]/gu, "-").trim();
@@ -98,7 +107,7 @@ export const FileDownloader = {
     return shellFiles.location;
   },
 
-  /** Where the shell's other services find a saved file. */
+  /** Where the shell's viewers find a saved file. */
   addressOf: (file: string): string => FileDownloader.location + encodeURIComponent(file),
 
   /** Does nothing outside the shell. The type is that of the address, whatever the caller believes. */
@@ -172,7 +181,9 @@ export const FileDownloader = {
     try {
       const folder = await shellFiles.downloadFolder();
       Log.info("Got directory entry reader");
-      receive(await shellFiles.entries(folder));
+      const entries = await shellFiles.entries(folder);
+      await Promise.all(entries.map((entry) => noteArrived(entry as ShellFile)));
+      receive(entries);
     } catch (error) {
       failure(error);
     }

@@ -70,6 +70,9 @@ function resolve<Entry extends ShellEntry>(url: string): Promise<Entry> {
   });
 }
 
+const contentOf = (entry: ShellFile) =>
+  new Promise<ShellContent>((success, failure) => entry.file(success, failure));
+
 /** The file system of the native shell. Everything rejects outside the shell. */
 export const shellFiles = {
   /** A copy of the file at an address: the phone may empty the folder in which it lies. */
@@ -78,7 +81,7 @@ export const shellFiles = {
     const entry = await resolve<ShellFile>(path).catch(() =>
       resolve<ShellFile>(shellFiles.normalizePath(path)),
     );
-    const content = await new Promise<ShellContent>((success, failure) => entry.file(success, failure));
+    const content = await contentOf(entry);
     const portions: Blob[] = [];
     for (let start = 0; start < content.size; start += portionSize) {
       portions.push(await readPortion(content.slice(start, Math.min(start + portionSize, content.size))));
@@ -124,6 +127,8 @@ export const shellFiles = {
   file(folder: ShellFolder, name: string, create: boolean): Promise<ShellFile> {
     return new Promise((success, failure) => folder.getFile(name, { create }, success, failure));
   },
+
+  sizeOf: async (file: ShellFile): Promise<number> => (await contentOf(file)).size,
 
   remove(file: ShellFile): Promise<void> {
     return new Promise((success, failure) => file.remove(success, failure));

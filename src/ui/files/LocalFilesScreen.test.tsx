@@ -9,11 +9,22 @@ import LocalFilesScreen from "./LocalFilesScreen";
 
 type Done = (value?: unknown) => void;
 
-const names = ["Weekly Plan.pdf", "unknown.pdf", "broken-off.pdf", "of-somebody-else.pdf", "folder"];
+const names = [
+  "Weekly Plan.pdf",
+  "unknown.pdf",
+  "broken-off.pdf",
+  "arrived-since.pdf",
+  "of-somebody-else.pdf",
+  "folder",
+];
 
 /** An iPhone's shell with these names in its folder for documents. */
 function fakeShell(sharing: { shareWithOptions: (options: object, success: Done, failure: Done) => void }) {
-  const entries = names.map((name) => ({ name, fullPath: `/${name}${name === "folder" ? "/" : ""}` }));
+  const entries = names.map((name) => ({
+    name,
+    fullPath: `/${name}${name === "folder" ? "/" : ""}`,
+    file: (done: Done) => done({ size: name === "broken-off.pdf" ? 1024 : 1536 }),
+  }));
   const createReader = () => {
     const portions = [entries, []];
     return { readEntries: (done: Done) => done(portions.shift()) };
@@ -41,6 +52,7 @@ beforeEach(() => {
     });
   save("Weekly%20Plan.pdf", {});
   save("broken-off.pdf", { status: "downloading" });
+  save("arrived-since.pdf", { status: "downloading" });
   save("of-somebody-else.pdf", { owner: "other" });
 });
 
@@ -49,8 +61,9 @@ test("lists the files that were saved here, and those on their way", async () =>
   await show();
   expect(screen.getAllByRole("button", { name: /^Delete/ }).map((button) => button.ariaLabel)).toEqual([
     "Delete Weekly Plan.pdf",
+    "Delete arrived-since.pdf",
   ]);
-  expect(screen.getByText("1.5 KB")).toBeTruthy();
+  expect(screen.getAllByText("1.5 KB")).toHaveLength(2);
 
   const record = FileDownloader.infoFromUrl("https://files.test/new.pdf", 10);
   const progress = { ...record, status: "progress" as const, bytesReceived: 1, totalBytesToReceive: 3 };
