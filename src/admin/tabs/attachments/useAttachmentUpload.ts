@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
 import { FileUploadRegistry } from "../../../core/files/FileUploadRegistry";
 import { UploadCoordinator } from "../../../core/files/UploadCoordinator";
+import { Visit } from "../../../core/server/Visit";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import UploadSnackbar from "../../../ui/files/UploadSnackbar";
 import { notices } from "../../../ui/notices/notices";
@@ -18,11 +19,11 @@ export function useAttachmentUpload(entityId: string, entityType: string, onAtta
   const tellAttached = useStableCallback(onAttached);
 
   useEffect(() => {
+    const relations = Visit.now().of(AttachmentRelationService.Instance);
     const attach = async (attachmentId: string) => {
-      const { Instance } = AttachmentRelationService;
-      await Instance.addReleation(attachmentId, entityId, entityType).catch((failure) =>
-        notices.fail(failure, failed),
-      );
+      await relations
+        .addReleation(attachmentId, entityId, entityType)
+        .catch((failure) => notices.fail(failure, failed));
       tellAttached();
     };
     const uploads = new UploadCoordinator();
