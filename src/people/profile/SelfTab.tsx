@@ -11,9 +11,10 @@ const ProfilePhotoDialog = lazy(retriable(() => import("./ProfilePhotoDialog")))
 /** One's own profile, whoever's profile it stands in. */
 export default function SelfTab({ onEdit }: Pick<TabContentProps, "onEdit">) {
   const { name, email, mobile, timezone } = useAppContext().profile;
-  const [dialog, setDialog] = useState<"edit" | "photo">();
+  const [dialog, setDialog] = useState<{ kind: "edit" | "photo" }>();
   const { formatMessage } = useIntl();
-  const close = () => setDialog(undefined);
+  // A save can end after its dialog was closed, and another one opened.
+  const close = () => setDialog((now) => (now === dialog ? undefined : now));
   return (
     <>
       <table className="table table-sm profile-table">
@@ -29,20 +30,20 @@ export default function SelfTab({ onEdit }: Pick<TabContentProps, "onEdit">) {
         <IconButton
           color="secondary"
           aria-label={formatMessage({ id: "profile.edit.edit", defaultMessage: "Edit profile" })}
-          onClick={() => setDialog("edit")}
+          onClick={() => setDialog({ kind: "edit" })}
         >
           <i aria-hidden className="fas fa-pencil fa-fw" />
         </IconButton>
         <IconButton
           color="secondary"
           aria-label={formatMessage({ id: "profile.edit.image", defaultMessage: "Edit image" })}
-          onClick={() => setDialog("photo")}
+          onClick={() => setDialog({ kind: "photo" })}
         >
           <i aria-hidden className="fas fa-camera fa-fw" />
         </IconButton>
       </div>
       <Suspense>
-        {dialog === "edit" && (
+        {dialog?.kind === "edit" && (
           <ProfileEditDialog
             open
             close={() => {
@@ -51,7 +52,7 @@ export default function SelfTab({ onEdit }: Pick<TabContentProps, "onEdit">) {
             }}
           />
         )}
-        {dialog === "photo" && <ProfilePhotoDialog open close={close} />}
+        {dialog?.kind === "photo" && <ProfilePhotoDialog open close={close} />}
       </Suspense>
     </>
   );

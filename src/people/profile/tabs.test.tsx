@@ -1,5 +1,6 @@
-import { configure, renderHook, screen, waitFor } from "@testing-library/react";
+import { act, configure, renderHook, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
+import { useState } from "react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -10,10 +11,18 @@ import ActiveProgressList from "./ActiveProgressList";
 import { fieldsAsText } from "./AdminTab";
 import EditTab from "./EditTab";
 import ProfileTabs from "./ProfileTabs";
+import SelfTab from "./SelfTab";
 import { saveProfilePicture } from "./saveProfilePicture";
 import { statisticsRows } from "./statisticsRows";
 import { useEditedPicture } from "./useEditedPicture";
 
+const closings: (() => void)[] = [];
+vi.mock("./ProfileEditDialog", () => ({
+  default: function Dialog({ close }: { close: () => void }) {
+    const [count] = useState(() => closings.push(close));
+    return `${count} opened`;
+  },
+}));
 configure({ asyncUtilTimeout: 5000 });
 
 const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
@@ -56,6 +65,19 @@ test.each([
   await screen.findByText("TabActivity");
   await user.click(screen.getAllByRole("tab").at(-1)!);
   expect(screen.queryByText("TabActivity")).toBeNull();
+});
+
+test("a save that ends late closes its own dialog alone", async () => {
+  const user = show(<SelfTab onEdit={() => {}} />);
+  const edit = () => user.click(screen.getByRole("button", { name: "Edit profile" }));
+  await edit();
+  await screen.findByText("1 opened");
+  const [closeFirst] = closings;
+  act(() => closeFirst!());
+  expect(screen.queryByText("1 opened")).toBeNull();
+  await edit();
+  act(() => closeFirst!());
+  expect(screen.getByText("2 opened")).toBeTruthy();
 });
 
 test("whoever turns out to be in another group has that group's tabs, and a chosen one stays otherwise", async () => {
