@@ -1,3 +1,4 @@
+import { useMemo } from "react";
 import { FormattedMessage } from "react-intl";
 import { useLatest } from "../../core/support/state/useLatest";
 import BackCloseButton from "../../ui/buttons/BackCloseButton";
@@ -20,10 +21,8 @@ type ProgramCatalogProps = { userId: string; onBack?: () => void; className?: st
 export default function ProgramCatalog({ userId, onBack, className }: ProgramCatalogProps) {
   const programs = useProgramList(userId);
   const kinds = useLatest(() => ProgramService.Instance.eligiblePrograms(), [userId]);
-  const offers = kinds.data
-    ?.map((kind) => ({ kind, rule: catalogRule(kind.catalogRules, userId) }))
-    .filter((offer): offer is { kind: EligibleProgram; rule: CatalogRule } => offer.rule !== undefined)
-    .sort((a, b) => (a.kind.priority ?? 0) - (b.kind.priority ?? 0));
+  // Many kinds are offered only to those who are in no program: whoever joins one still sees that they are enrolled.
+  const offers = useMemo(() => kinds.data && offersOf(kinds.data, userId), [kinds.data, userId]);
   const error = kinds.error ?? programs.error;
   return (
     <section className={classNames("program-panel", className)}>
@@ -83,3 +82,9 @@ export default function ProgramCatalog({ userId, onBack, className }: ProgramCat
     </section>
   );
 }
+
+const offersOf = (kinds: readonly EligibleProgram[], userId: string) =>
+  kinds
+    .map((kind) => ({ kind, rule: catalogRule(kind.catalogRules, userId) }))
+    .filter((offer): offer is { kind: EligibleProgram; rule: CatalogRule } => offer.rule !== undefined)
+    .sort((a, b) => (a.kind.priority ?? 0) - (b.kind.priority ?? 0));
