@@ -1,4 +1,4 @@
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useLatest } from "../../core/support/state/useLatest";
 import BackCloseButton from "../../ui/buttons/BackCloseButton";
@@ -9,6 +9,7 @@ import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import InlineMarkdownText from "../../ui/text/InlineMarkdownText";
 import { type EligibleProgram, ProgramService } from "../services/ProgramService";
+import type { UpcomingRun } from "../services/ProgramTicketUserService";
 import { useProgramList } from "../services/useProgramList";
 import { type CatalogRule, catalogRule } from "./catalogRule";
 import ProgramKindHeader from "./ProgramKindHeader";
@@ -20,6 +21,8 @@ type ProgramCatalogProps = { userId: string; onBack?: () => void; className?: st
 /** The kinds of programs that the member may see and join. */
 export default function ProgramCatalog({ userId, onBack, className }: ProgramCatalogProps) {
   const programs = useProgramList(userId);
+  const [isJoining, setJoining] = useState(false);
+  const [joined, setJoined] = useState<readonly UpcomingRun[]>([]);
   const kinds = useLatest(() => ProgramService.Instance.eligiblePrograms(), [userId]);
   // Many kinds are offered only to those who are in no program: whoever joins one still sees that they are enrolled.
   const offers = useMemo(() => kinds.data && offersOf(kinds.data, userId), [kinds.data, userId]);
@@ -67,8 +70,10 @@ export default function ProgramCatalog({ userId, onBack, className }: ProgramCat
               {(rule.join || rule.dates) && (
                 <ProgramStartDatePicker
                   programKindId={kind.id!}
-                  active={programs.data}
-                  working={programs.loading}
+                  active={[...(programs.data ?? []), ...joined]}
+                  working={isJoining || programs.loading}
+                  onJoining={setJoining}
+                  onJoined={(run) => setJoined([...joined, run])}
                   allowJoin={rule.join === true}
                   noUpcoming={rule.noUpcoming}
                   reload={programs.retry}

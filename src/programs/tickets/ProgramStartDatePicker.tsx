@@ -25,6 +25,10 @@ type ProgramStartDatePickerProps = {
   reload: () => void;
   /** The owner is busy. */
   working?: boolean;
+  /** The owner's other dates wait meanwhile: both could take the same run. */
+  onJoining: (isJoining: boolean) => void;
+  /** The lists of programs may have it some seconds later. */
+  onJoined: (run: UpcomingRun) => void;
   allowJoin?: boolean;
   noUpcoming?: string;
   className?: string;
@@ -39,7 +43,8 @@ const asDay = (date: string | null | undefined) => dayjs(date).format("MMM D");
 
 /** The upcoming runs of a kind of program. The member picks one by its start date and joins it. */
 export default function ProgramStartDatePicker(props: ProgramStartDatePickerProps) {
-  const { programKindId, ticketId, active, reload, working, allowJoin, noUpcoming, className } = props;
+  const { programKindId, ticketId, active, working, allowJoin, noUpcoming, className } = props;
+  const { reload, onJoining, onJoined } = props;
   const service = ProgramTicketUserService.Instance;
   const { data, error, loading, retry } = useLatest(
     () => service.listStartDates(programKindId),
@@ -54,11 +59,13 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
 
   const join = async (run: UpcomingRun) => {
     setJoining(true);
+    onJoining(true);
     setLost(undefined);
     try {
       if (ticketId) await service.consume(ticketId, run.programKind!, run.id!);
       else await service.join(run.programKind!, run.id!);
       setSelected(undefined);
+      onJoined(run);
     } catch (failure) {
       // A ticket that was cancelled goes from the list, and what is said in its place with it.
       if (failure instanceof Refusal) notices.fail(failure, notJoined);
@@ -68,6 +75,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
     reload();
     retry();
     setJoining(false);
+    onJoining(false);
   };
 
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ActivityBar active />;

@@ -56,3 +56,24 @@ test("tickets, also of deleted programs, can be spent on dates that clash with n
   expect(screen.queryByRole("button", { name: dayjs().add(10, "day").format("MMM D") })).toBeNull();
   expect(screen.queryByText("Taken back")).toBeNull();
 });
+
+test("a date that is being taken with one ticket, or just was, isn't offered for another", async () => {
+  const service = ProgramTicketUserService.Instance;
+  const run = { id: "run", programKind: "kind", startDate: "2999-03-04", duration: 14 };
+  const tickets = ["a", "b"].map((id) => ({ id, state: "ready", programKindId: "kind" })) as MemberTicket[];
+  // Lists can have it some seconds later.
+  vi.spyOn(ProgramService.Instance, "list").mockResolvedValue({ data: { programs: [] } } as never);
+  vi.spyOn(service, "listTickets").mockResolvedValue(tickets);
+  vi.spyOn(service, "listStartDates").mockResolvedValue([run] as never);
+  let answer = () => {};
+  vi.spyOn(service, "consume").mockImplementation(() => new Promise((resolve) => (answer = resolve)));
+
+  renderWithTexts(<ProgramTicketsPanel />);
+  const dates = () => screen.getAllByRole<HTMLButtonElement>("button", { name: "Mar 4" });
+  await vi.waitFor(() => expect(dates()).toHaveLength(2));
+  fireEvent.click(dates()[0]!);
+  fireEvent.click(screen.getByRole("button", { name: "Confirm Mar 4" }));
+  expect(dates().map(({ disabled }) => disabled)).toEqual([true]);
+  answer();
+  expect(await screen.findAllByText("You are enrolled in Mar 4")).toHaveLength(2);
+});

@@ -7,7 +7,11 @@ import ActivityBar from "../../ui/loading/ActivityBar";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import SaveFailed from "../../ui/notices/SaveFailed";
-import { type MemberTicket, ProgramTicketUserService } from "../services/ProgramTicketUserService";
+import {
+  type MemberTicket,
+  ProgramTicketUserService,
+  type UpcomingRun,
+} from "../services/ProgramTicketUserService";
 import { type MemberProgram, useProgramList } from "../services/useProgramList";
 import ProgramKindHeader from "./ProgramKindHeader";
 import ProgramStartDatePicker from "./ProgramStartDatePicker";
@@ -19,7 +23,8 @@ export default function ProgramTicketsPanel() {
   const [limit] = useState(() => dayjs().add(2, "week"));
   const tickets = useLatest(() => service.listTickets(), [], { keep: true });
   const programs = useProgramList();
-  const [isDropping, setDropping] = useState(false);
+  const [isChanging, setChanging] = useState(false);
+  const [joined, setJoined] = useState<readonly UpcomingRun[]>([]);
   const [kept, setKept] = useState<{ program: MemberProgram; failure: unknown }>();
   const reload = () => {
     tickets.retry();
@@ -31,22 +36,23 @@ export default function ProgramTicketsPanel() {
     return error ? <LoadFailed error={error} onRetry={reload} /> : <ListSkeleton shape="card" rows={2} />;
   }
   const upcoming = programs.data.filter(({ startDate }) => dayjs(startDate).isAfter(dayjs()));
-  const isBusy = isDropping || tickets.loading || programs.loading;
+  const isBusy = isChanging || tickets.loading || programs.loading;
   const drop = async (program: MemberProgram) => {
-    setDropping(true);
+    setChanging(true);
     setKept(undefined);
     try {
       // Whoever drops a program without the ticket that paid for it loses that, and the list here can be old.
       const ticket = (await service.listTickets()).find(({ programId }) => programId === program.id);
       if (ticket) await service.free(ticket.id!, program.programKind!, program.id!);
       else await service.drop(program.id!);
+      setJoined(joined.filter(({ id }) => id !== program.id));
     } catch (failure) {
       Log.error(failure);
       setKept({ program, failure });
     }
     // Also after a failure: the member may have left although the answer got lost.
     reload();
-    setDropping(false);
+    setChanging(false);
   };
   const open = tickets.data.filter(
     ({ state, participationProgramId }) =>
@@ -61,8 +67,10 @@ export default function ProgramTicketsPanel() {
           allowJoin
           programKindId={ticket.programKindId!}
           ticketId={ticket.id!}
-          active={upcoming}
+          active={[...upcoming, ...joined]}
           working={isBusy}
+          onJoining={setChanging}
+          onJoined={(run) => setJoined([...joined, run])}
           reload={reload}
         />
       )}
