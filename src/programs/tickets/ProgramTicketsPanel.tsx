@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { Visit } from "../../core/server/Visit";
 import { dayjs } from "../../core/support/dates/dates";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/state/useLatest";
@@ -38,13 +39,14 @@ export default function ProgramTicketsPanel() {
   const upcoming = programs.data.filter(({ startDate }) => dayjs(startDate).isAfter(dayjs()));
   const isBusy = isChanging || tickets.loading || programs.loading;
   const drop = async (program: MemberProgram) => {
+    const here = Visit.now().of(service);
     setChanging(true);
     setKept(undefined);
     try {
       // Whoever drops a program without the ticket that paid for it loses that, and the list here can be old.
-      const ticket = (await service.listTickets()).find(({ programId }) => programId === program.id);
-      if (ticket) await service.free(ticket.id!, program.programKind!, program.id!);
-      else await service.drop(program.id!);
+      const ticket = (await here.listTickets()).find(({ programId }) => programId === program.id);
+      if (ticket) await here.free(ticket.id!, program.programKind!, program.id!);
+      else await here.drop(program.id!);
       setJoined(joined.filter(({ id }) => id !== program.id));
     } catch (failure) {
       Log.error(failure);
