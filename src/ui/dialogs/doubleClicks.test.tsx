@@ -89,3 +89,40 @@ test.each([
   for (const count of [1, 2, 3]) pressBy[by](screen.getByText("Next"), count);
   expect(next).toHaveBeenCalledTimes(passed);
 });
+
+function Rows() {
+  const [rows, setRows] = useState(["a", "b", "c"]);
+  return rows.map((row) => (
+    <button key={row} type="button" onClick={() => setRows((all) => all.filter((each) => each !== row))}>
+      Remove
+    </button>
+  ));
+}
+
+test.each(["mouse", "finger"] as const)(
+  "a double click of a %s removes one row, and whoever goes on removes the next",
+  (by) => {
+    render(<Rows />);
+    const left = [1, 2, 3].map((count) => {
+      pressBy[by](screen.getAllByText("Remove")[0]!, count);
+      return screen.getAllByText("Remove").length;
+    });
+    expect(left).toEqual([2, 2, 1]);
+  },
+);
+
+function Sound() {
+  const [isOn, setOn] = useState(true);
+  const name = isOn ? "On" : "Off";
+  return (
+    <button type="button" onClick={() => setOn(!isOn)}>
+      <span key={name} role="img" aria-label={name} />
+    </button>
+  );
+}
+
+test("a button that only changes its picture takes both presses", () => {
+  render(<Sound />);
+  for (const [count, name] of ["On", "Off"].entries()) pressBy.mouse(screen.getByLabelText(name), count + 1);
+  expect(screen.getByLabelText("On")).toBeTruthy();
+});

@@ -3,23 +3,29 @@ import { openLayers } from "./openLayers";
 /** The buttons that lead through the steps of a form. */
 const steps = ".MuiMobileStepper-root";
 
+/** What somebody meant to press. Its picture can be another one afterwards. */
+const controls = "button, a, label, [role]:not([role=img])";
+
 /** How near two taps follow each other, in milliseconds and pixels. */
 const doubleTap = { time: 350, distance: 30 };
 
+/** A select opens its list before its press ends. */
+type Press = { openAtStart: Element[]; control: Element | null };
+
 /**
  * Many people double-click everything. The second half would close the menu or dialog that the first one has opened,
- * press what lies under the pointer there, or pass over a step that nobody has seen.
+ * press what lies under the pointer there, pass over a step that nobody has seen, or hit what came in the place of the
+ * button that the first one pressed.
  */
 export function followDoubleClicks(): void {
-  /** What was open when the latest press began, and the one before: a select opens its list before its press ends. */
-  let open: Element[] = [];
-  let known: Element[] = [];
+  let latest: Press | undefined;
+  let former: Press | undefined;
   let firstTap: PointerEvent | undefined;
   let isSecondTap = false;
 
   const begin = (event: PointerEvent) => {
-    known = open;
-    open = openLayers();
+    former = latest;
+    latest = { openAtStart: openLayers(), control: (event.target as Element).closest(controls) };
     // Browsers count the clicks of a mouse, as its owner has set it, but not all count those of a finger.
     isSecondTap =
       event.pointerType === "touch" &&
@@ -35,8 +41,11 @@ export function followDoubleClicks(): void {
     isSecondTap = false;
     if (!isSecond) return;
     const target = event.target as Element;
-    const isInNew = openLayers().some((layer) => layer.contains(target) && !known.includes(layer));
-    if (!isInNew && !target.closest(steps)) return;
+    const isInNew = openLayers().some(
+      (layer) => layer.contains(target) && !former?.openAtStart.includes(layer),
+    );
+    const isInItsPlace = former?.control?.isConnected === false;
+    if (!isInNew && !isInItsPlace && !target.closest(steps)) return;
     event.preventDefault();
     event.stopPropagation();
   };
