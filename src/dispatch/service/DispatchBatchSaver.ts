@@ -14,6 +14,7 @@ import { DispatchSaveResult } from "./DispatchSaveResult";
 import { DispatchService, type WritableDispatch } from "./DispatchService";
 import { deletionSender } from "./deletionSender";
 import { dispatchSender, EditRefusal, hasAddress, type WaitingDispatch } from "./dispatchSender";
+import { LocalDispatches } from "./LocalDispatches";
 import { newBatchId } from "./newBatchId";
 import type { DispatchWriteResult } from "./storeDispatch";
 import { tellIfRefused } from "./tellIfRefused";
@@ -43,8 +44,11 @@ export class DispatchBatchSaver {
   ): string[] {
     const batch: Batch = { callback, count: userIds.length, notified: false };
     const batchId = dispatch.batchId || newBatchId();
+    // The entry that it belongs to may have been stored since somebody began to write.
+    const linkedId = LocalDispatches.storedId(dispatch.linkedId ?? undefined);
+    const written = linkedId ? { ...dispatch, linkedId } : dispatch;
     const ids = userIds.map((userId) => {
-      const entry = DispatchService.Instance.prepare({ ...dispatch, batchId, userId });
+      const entry = DispatchService.Instance.prepare({ ...written, batchId, userId });
       const waiting = earlier.find(({ content }) => recipientOf(content) === recipientOf(entry));
       const transport = {
         ...entry,

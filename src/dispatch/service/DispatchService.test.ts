@@ -157,6 +157,18 @@ test("a deletion counts as unsent until it has arrived", async () => {
   expect(isAllSent()).toBe(true);
 });
 
+test("what is done for a plan is linked to it, be it written before the server has the plan or after", async () => {
+  const platform = fakePlatform({ createUserDispatch: { createUserDispatch: saved } });
+  const [plan] = DispatchBatchSaver.saveDispatch({ body: "Plan" }, ["me"]);
+  const save = (body: string) => DispatchBatchSaver.saveDispatch({ body, linkedId: plan }, ["me"]);
+  save("Before");
+  await vi.advanceTimersByTimeAsync(1000);
+  save("After");
+  await vi.advanceTimersByTimeAsync(1000);
+  const links = platform.named("createUserDispatch").map(({ variables }) => variables.linkedId);
+  expect(links).toEqual([undefined, "new", "new"]);
+});
+
 test("a response that is stored long after it was written still does its task", async () => {
   const platform = fakePlatform({
     createUserDispatch: { createUserDispatch: saved },

@@ -107,6 +107,14 @@ deletionSender.listen(({ state, content }) => {
   }
 });
 
+// What was written for an entry that the server didn't have names it as the outbox did.
+dispatchSender.listen(({ id: itemId, state }, answer) => {
+  if (state !== "sent" && state !== "dropped") return;
+  for (const { id, content } of dispatchSender.items) {
+    if (content.linkedId === itemId) void dispatchSender.note(id, { ...content, linkedId: answer?.id });
+  }
+});
+
 /** A stored one has its own. */
 export const hasAddress = ({ id, swimlaneId, security }: DispatchTransport): boolean =>
   Boolean(id || swimlaneId || security);
