@@ -49,6 +49,29 @@ test.each([
 });
 
 test.each([
+  { files: ["old", "new"], listed: ["new", "old"] },
+  { files: [], listed: null },
+])(
+  "an edit to the files $files whose answer got lost is known where the server lists $listed",
+  async ({ files, listed }) => {
+    const photo = (id: string) => ({ id });
+    let stored = { ...before, attachments: [photo("old")] as object[] | null };
+    const platform = fakePlatform({
+      dispatch: () => ({ dispatches: { ...page, entries: [stored] } }),
+      updateUserDispatch() {
+        stored = { ...stored, attachments: listed?.map(photo) ?? null, updatedAt: "2026-01-01T09:00:00Z" };
+        throw new TypeError("Failed to fetch");
+      },
+    });
+    const found = writtenFields(Dispatch.fromTransport<Dispatch>(stored as object));
+    dispatchSender.add({ id: "d1", userId: "me", attachments: files, found }, { lane: "d1" });
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(dispatchSender.items).toEqual([]);
+    expect(platform.named("updateUserDispatch")).toHaveLength(1);
+  },
+);
+
+test.each([
   { answer: { result: true, error: null }, isGone: true, written: [] },
   { answer: { result: false, error: "Not yours" }, isGone: false, written: ["Stew"] },
 ])("the change of an entry whose deletion is answered with $answer", async ({ answer, isGone, written }) => {

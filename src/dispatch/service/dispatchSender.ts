@@ -1,7 +1,7 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender, type TriedItem } from "../../core/outbox/OutboxSender";
-import { contestedFields, sameValue } from "../../core/support/documents/recordChanges";
+import { sameValue } from "../../core/support/documents/recordChanges";
 import { EventBus } from "../../core/support/events/EventBus";
 import type { AddressBase } from "../address/entryAddress";
 import { addressFields, newAddress, ownEntryOf } from "../address/newAddress";
@@ -38,6 +38,12 @@ export const EditRefusal = {
   NoLane: "no-lane",
 } as const;
 
+const fileIds = (ids: unknown) => [...((ids as readonly string[] | null | undefined) ?? [])].sort();
+
+/** A server may list files in an order of its own, and leave out a list of none. */
+const isSame = (name: string, one: unknown, other: unknown) =>
+  name === "attachments" ? sameValue(fileIds(one), fileIds(other)) : sameValue(one, other);
+
 /** What an earlier attempt of this edit has changed and still reads so, as it was before. */
 export function beforeEdit(now: Dispatch, { content, tried }: Edit): Partial<WrittenFields> {
   // What it replaced is unknown, and so is what to give back.
@@ -45,8 +51,8 @@ export function beforeEdit(now: Dispatch, { content, tried }: Edit): Partial<Wri
   const fields: Record<string, unknown> = writtenFields(now);
   const found: Record<string, unknown> = content.found;
   const isOwn = (name: string) =>
-    !sameValue(fields[name], found[name]) &&
-    tried?.versions.some((version) => name in version && sameValue(fields[name], version[name]));
+    !isSame(name, fields[name], found[name]) &&
+    tried?.versions.some((version) => name in version && isSame(name, fields[name], version[name]));
   return Object.fromEntries(
     Object.keys(fields)
       .filter(isOwn)
@@ -62,8 +68,12 @@ export function contested(now: Dispatch, edit: Edit): string[] {
   const { found, ...changes } = edit.content;
   if (!found) return [];
   const own = beforeEdit(now, edit);
+  const fields: Record<string, unknown> = writtenFields(now);
+  const before: Record<string, unknown> = found;
+  const isChanged = (name: string) =>
+    !isSame(name, fields[name], before[name]) && !isSame(name, fields[name], changes[name]);
   const isOpened = !("security" in changes) && found.security && isStricter(found.security, now.security);
-  return [...contestedFields(found, writtenFields(now), changes), ...(isOpened ? ["security"] : [])].filter(
+  return [...Object.keys(changes).filter(isChanged), ...(isOpened ? ["security"] : [])].filter(
     (name) => !(name in own),
   );
 }
@@ -164,7 +174,7 @@ async function isStored(id: string, edit: DispatchTransport): Promise<boolean> {
   const now = await readDispatch(id, edit.org as string);
   const fields = Object.entries(now ? writtenFields(now) : {});
   return (
-    fields.length > 0 && fields.every(([name, value]) => !(name in edit) || sameValue(value, edit[name]))
+    fields.length > 0 && fields.every(([name, value]) => !(name in edit) || isSame(name, value, edit[name]))
   );
 }
 

@@ -29,13 +29,6 @@ export function realChanges(record: Fields, changes: Fields, isSame = sameValue)
   );
 }
 
-/** The changed fields that somebody else has changed, too, since they were read, and not to the same value. */
-export function contestedFields(read: Fields, now: Fields, changes: Fields): string[] {
-  return Object.keys(changes).filter(
-    (field) => !sameValue(now[field], read[field]) && !sameValue(now[field], changes[field]),
-  );
-}
-
 type Values<Value> = Readonly<Record<string, Value>>;
 
 export const only = <Value>(values: Values<Value>, fields: readonly string[]): Values<Value> =>
