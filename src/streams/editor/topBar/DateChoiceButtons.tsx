@@ -1,5 +1,6 @@
 import { Button, ButtonGroup } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { useCalendarDay } from "../../../core/support/dates/useToday";
 import { quickDate } from "./quickDates";
 
 type DateChoiceButtonsProps = {
@@ -15,6 +16,8 @@ const datesOf = (entries: readonly string[]) => entries.flatMap((entry) => quick
 
 /** The few days that a tracker's entry can have. */
 export default function DateChoiceButtons({ config, date, onChange }: DateChoiceButtonsProps) {
+  // An editor can stay open over midnight.
+  useCalendarDay();
   const given = datesOf(Array.isArray(config) ? config : []);
   // A list that was emptied, or that nobody can read, leaves no day to choose.
   const choices = given.length > 0 ? given : datesOf(standard);
