@@ -1,6 +1,7 @@
 import { saveTextFile } from "../../core/files/saveTextFile";
 import { programQuery } from "../../core/programs/programQuery";
 import { allEntries } from "../../core/server/allEntries";
+import { Visit } from "../../core/server/Visit";
 import { machineFormat } from "../../core/support/dates/dates";
 import { Log } from "../../core/support/Log";
 import { nextId } from "../../core/support/records/ids";
@@ -46,21 +47,25 @@ const pageSize = 1000;
 
 /** Turns the answers to queries into files that the user saves: all that a query selects, however much it is. */
 export const DataExporter = {
-  dispatchExport: (query: string, format: ExportFormat): Promise<void> =>
-    save("dispatches", format, async () => ({
+  dispatchExport(query: string, format: ExportFormat): Promise<void> {
+    const dispatches = Visit.now().of(DispatchService.Instance);
+    return save("dispatches", format, async () => ({
       entries: await allEntries(pageSize, async (after) => {
-        const { data } = await DispatchService.Instance.run(query, { first: pageSize, after });
+        const { data } = await dispatches.run(query, { first: pageSize, after });
         return data.dispatches;
       }),
-    })),
+    }));
+  },
 
-  userExport: (query: string, format: ExportFormat): Promise<void> =>
-    save("users", format, async () => ({
+  userExport(query: string, format: ExportFormat): Promise<void> {
+    const people = Visit.now().of(AdminUserService.Instance);
+    return save("users", format, async () => ({
       entries: await allEntries(pageSize, async (after) => {
-        const { data } = await AdminUserService.Instance.userQuery(query, pageSize, after);
+        const { data } = await people.userQuery(query, pageSize, after);
         return data.users;
       }),
-    })),
+    }));
+  },
 
   statsExport: (query: string, format: ExportFormat): Promise<void> =>
     save("queryStatistics", format, async () => {
