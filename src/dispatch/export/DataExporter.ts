@@ -4,8 +4,7 @@ import { allEntries } from "../../core/server/allEntries";
 import { Visit } from "../../core/server/Visit";
 import { machineFormat } from "../../core/support/dates/dates";
 import { Log } from "../../core/support/Log";
-import { nextId } from "../../core/support/records/ids";
-import { hashCode, truncate } from "../../core/support/texts/texts";
+import { newUuid } from "../../core/support/records/ids";
 import { say } from "../../locales/say";
 import { AdminUserService } from "../../people/users/AdminUserService";
 import { Dispatch } from "../record/Dispatch";
@@ -86,10 +85,8 @@ async function save(
     const answer = await ask();
     if (!answer) return;
     const text = format === "json" ? jsonText(path, answer) : unicodeMark + csvText(rowsOf(path, answer));
-    await saveTextFile(
-      `${path}${machineFormat(new Date())}${truncate(hashCode(String(nextId())), 6, "...", false)}.${format}`,
-      text,
-    );
+    // The phone takes a file of the same name for another copy of the first, and keeps one.
+    await saveTextFile(`${path}${machineFormat(new Date())}${newUuid().slice(0, 6)}.${format}`, text);
   } catch (failure) {
     Log.error(failure);
     window.alert(say("export.failed", "There was an error retrieving the data"));
