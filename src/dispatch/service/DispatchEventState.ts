@@ -8,14 +8,19 @@ import { type Action, actionLane, actionSender } from "./actionSender";
 import { DispatchAction } from "./DispatchAction";
 
 /** What the overlay reads of a dispatch. */
-type DispatchWithActions = Pick<Dispatch, "id" | "readAt"> & {
+type DispatchWithActions = Pick<Dispatch, "id" | "readAt" | "materializedLabels"> & {
   actions?: readonly DispatchActionEvent[] | null;
 };
 
 type Item = OutboxItem<Action>;
 
-/** What the server has by now, by its lane: dispatches that were read before lack it. */
-const sent = new Map<string, { item: Item; at: number }>();
+/**
+ * What the server has by now, by its lane: dispatches that were read before lack it, and so may lists that lag behind,
+ * until one has shown it.
+ */
+const sent = new Map<string, { item: Item; at: number; isListed?: boolean }>();
+/** Milliseconds that the lists of a busy server may lag behind. */
+const longestLag = 30_000;
 
 actionSender.listen((item) => {
   if (item.state === "sent") sent.set(item.lane, { item, at: Date.now() });
@@ -25,14 +30,18 @@ signedOut.listen(() => sent.clear());
 
 const isRemoval = ({ content }: Item) => content.mutation.startsWith("remove");
 
-/** The latest thing that was done here to one person's event, unless the dispatch was read after it. */
-function changeOf({ id, readAt = 0 }: DispatchWithActions, event: string, userId: string): Item | undefined {
+/** The latest thing that was done here to one person's event, unless the server's word is a later one. */
+function changeOf(dispatch: DispatchWithActions, event: string, userId: string): Item | undefined {
+  const { id, readAt = 0, actions, materializedLabels } = dispatch;
   const lane = actionLane(id ?? "", event, userId);
+  const waiting = actionSender.items.find((item) => item.lane === lane);
   const last = sent.get(lane);
-  return (
-    actionSender.items.find((item) => item.lane === lane) ??
-    (last && last.at > readAt ? last.item : undefined)
-  );
+  if (waiting || !last || last.at > readAt) return waiting ?? last?.item;
+  const isThere =
+    actions?.some((action) => action.event === event && action.userId === userId) ||
+    materializedLabels?.some(({ labelId }) => `label:${labelId}` === event);
+  last.isListed ||= Boolean(isThere) !== isRemoval(last.item);
+  return last.isListed || readAt > last.at + longestLag ? undefined : last.item;
 }
 
 /**

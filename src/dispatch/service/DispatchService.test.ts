@@ -293,6 +293,17 @@ test("what was done here holds until it is read again: then another device's ans
   expect(shown(before)).toBe("yes");
 });
 
+test("a list that lags doesn't take back what was done here; what changes after one has shown it counts", async () => {
+  fakePlatform({ addAction: { addAction: saved }, removeAction: { removeAction: saved } });
+  const isLiked = (actions: object[], after = 10_000) =>
+    DispatchEventState.userHasLiked({ id: "d1", readAt: Date.now() + after, actions });
+  await DispatchActionService.Instance.add("d1", "like");
+  expect([isLiked([]), isLiked([], 31_000)]).toEqual([true, false]);
+  expect([isLiked([like]), isLiked([])]).toEqual([true, false]);
+  await DispatchActionService.Instance.remove("d1", "like");
+  expect([isLiked([like]), isLiked([]), isLiked([like])]).toEqual([false, false, true]);
+});
+
 test("what the server refuses to a dispatch goes back to what was there; where it only fails, it is asked again", async () => {
   const platform = fakePlatform({
     removeAction: { removeAction: refused },
