@@ -3,7 +3,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { EventBus } from "../../core/support/events/EventBus";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import type { DispatchComment } from "../../dispatch/record/DispatchComment";
-import { commentSender, copiesOf, type NewComment, sentComments } from "./commentSender";
+import { commentSender, copiesOf, isSameText, type NewComment, sentComments } from "./commentSender";
 
 /**
  * A comment as lists show it; one that was written here and isn't stored yet has its item in the outbox, and so has one
@@ -17,7 +17,7 @@ commentSender.listen((item) => EventBus.send(EventBus.CommentAdd, item.lane));
 export const LocalCommentCache = {
   addComment({ id, comments }: Dispatch, text: string): void {
     const isSame = (comment: DispatchComment) =>
-      comment.userId === AppContext.userId && comment.text === text;
+      comment.userId === AppContext.userId && isSameText(comment.text, text);
     const earlier = (comments ?? []).filter(isSame).map((comment) => comment.id ?? "");
     if (id) commentSender.add({ text, earlier }, { lane: id });
   },

@@ -30,6 +30,10 @@ export type NewComment = {
 
 type CommentItem = OutboxItem<NewComment>;
 
+/** A platform may store a text without the blanks around it, and with other line breaks. */
+export const isSameText = (one?: string | null, other?: string | null): boolean =>
+  one?.replace(/\s+/g, " ").trim() === other?.replace(/\s+/g, " ").trim();
+
 /** The stored comments that were written here: each is the copy of one item. */
 export function copiesOf(
   written: readonly CommentItem[],
@@ -39,7 +43,7 @@ export function copiesOf(
   for (const item of written) {
     const { text, earlier } = item.content;
     const isCopy = ({ id = "", userId, text: stored }: DispatchComment) =>
-      userId === item.userId && stored === text && !earlier.includes(id ?? "");
+      userId === item.userId && isSameText(stored, text) && !earlier.includes(id ?? "");
     const copy = comments.find((comment) => isCopy(comment) && !copies.has(comment));
     if (copy) copies.set(copy, item);
   }
