@@ -5,12 +5,15 @@ import { NativeBridge } from "../../core/device/NativeBridge";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/platform/Platform";
+import { useStore } from "../../core/support/state/Store";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
+import { providerSignOut } from "./providerSignOut";
 import { SingleSignOnUrl } from "./SingleSignOnUrl";
 
 /** Signs in at the edition's own login provider, in the in-app browser or in place of this page. */
 export default function SingleSignOnForm() {
   const [attempt, setAttempt] = useState<"running" | "refused">();
+  const isSigningOut = useStore(providerSignOut);
 
   // Whoever comes back from the provider by the back button finds the page as it was left.
   useEffect(() => {
@@ -56,7 +59,7 @@ export default function SingleSignOnForm() {
       {attempt === "running" ? (
         <LoadingSpinner sending circle size={40} />
       ) : (
-        <Button variant="contained" size="large" onClick={handleClick}>
+        <Button variant="contained" size="large" loading={isSigningOut} onClick={handleClick}>
           <FormattedMessage id="login.dravik" defaultMessage="Login with Dravik id" />
         </Button>
       )}

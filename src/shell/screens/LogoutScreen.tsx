@@ -2,15 +2,13 @@ import { Button, Stack, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import { useNavigate } from "react-router";
 import { AuthService } from "../../core/server/AuthService";
-import { BrandConfig } from "../../core/support/brand/BrandConfig";
-import { Log } from "../../core/support/Log";
 import LostWorkList from "../login/LostWorkList";
+import { signOutAtProvider } from "../login/providerSignOut";
 import UncreditedPurchases from "../login/UncreditedPurchases";
 import Centered from "./Centered";
 
-/** Signs out of the edition's login provider, too. */
 function signOut(): void {
-  BrandConfig.logout()?.catch((failure) => Log.info(`Sign-out: ${Log.text(failure)}`));
+  signOutAtProvider();
   void AuthService.Instance.signOut();
 }
 
