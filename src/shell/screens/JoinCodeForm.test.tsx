@@ -44,6 +44,31 @@ test.each([
   },
 );
 
+test("what an org asks of whoever joins is stored there, though they go on to another org at once", async () => {
+  const session = SessionService.Instance;
+  let goOn = () => {};
+  vi.spyOn(session, "renewOrg").mockResolvedValue();
+  vi.spyOn(session, "reloadOrgs").mockReturnValue(new Promise((resolve) => (goOn = resolve)));
+  vi.spyOn(session, "getOrgList").mockReturnValue([{ id: "o1", name: "Club" }]);
+  AppContext.orgId = "o1";
+  const untold = { name: null, terms: null, createdAt: null, updatedAt: null };
+  const invite = { ...untold, id: "i1", code: "ROW1", description: "Row with us", orgId: "o1" };
+  const platform = fakePlatform({
+    checkJoinCode: { checkJoinCode: invite },
+    subscribeJoinCode: { subscribeJoinCode: { result: true, error: null } },
+    updateDataStoreList: { updateDataStoreList: { result: true } },
+  });
+  const behavior = [{ step: "post", action: "setAttribute", call: "team", value: "{code}" }];
+  renderWithTexts(<JoinCodeForm onComplete={() => {}} behavior={behavior} />);
+  await userEvent.type(screen.getByRole("textbox", { name: "Enter code" }), "ROW1{Enter}");
+  await userEvent.click(await screen.findByRole("button", { name: "Join" }));
+  await waitFor(() => expect(session.reloadOrgs).toHaveBeenCalled());
+  AppContext.orgId = "o2";
+  goOn();
+  await waitFor(() => expect(platform.named("updateDataStoreList")).toHaveLength(1));
+  expect(platform.named("updateDataStoreList")[0]!.variables.org).toBe("o1");
+});
+
 test("an invitation without a title for its reader is called by its name", async () => {
   const untold = { description: null, terms: null, createdAt: null, updatedAt: null };
   fakePlatform({

@@ -64,6 +64,8 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
     if (!settled || busy) return;
     run(async () => {
       const { data } = await JoinCodeService.Instance.checkCode(settled);
+      // Whoever has gone on typing meanwhile joins by what the invitation belongs to.
+      if (data?.checkJoinCode) setCode(settled);
       setInvite(data?.checkJoinCode ?? undefined);
       if (!data?.checkJoinCode) {
         setError(<FormattedMessage id="join.error" defaultMessage="No match for code, please try again" />);
@@ -77,9 +79,9 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
         () => JoinCodeService.Instance.subscribeCode(normalizeJoinCode(code ?? "")),
         followMembership,
       );
-      // The person is in, whatever becomes of these.
-      await followMembership().catch(Log.error);
-      await StepActionRunner.runList("post", behavior, { code: invite?.code, invite }).catch(Log.error);
+      // The person is in, whatever becomes of these. Whoever leaves the page now has told the org what it asked.
+      const told = StepActionRunner.runList("post", behavior, { code: invite?.code, invite });
+      await Promise.all([told.catch(Log.error), followMembership().catch(Log.error)]);
       setJoined(true);
       if (autoConfirm) complete();
     });

@@ -1,5 +1,6 @@
 import { Box } from "@mui/material";
 import { useNavigate } from "react-router";
+import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
 import JoinCodeForm from "./JoinCodeForm";
@@ -11,6 +12,8 @@ export default function RedeemJoinCodeScreen() {
   const openOrg = (orgId: string) => {
     const session = SessionService.Instance;
     session.setOrg(orgId);
+    // Some platforms name a new group a moment later: this reads the org once more in half a minute.
+    if (orgId === AppContext.orgId) void session.loadOrg({ id: orgId });
     if (session.getOrgList().some(({ id }) => id === orgId)) navigate(`/${orgId}/start`);
     else window.location.reload();
   };
