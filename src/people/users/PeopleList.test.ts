@@ -26,7 +26,7 @@ test("everybody arrives in pages, also after a broken line, and again after a ch
       return fakeUsers([{ id: name!, name }], { hasNextPage, endCursor: String(position + 1) });
     },
   });
-  const list = PeopleStore.list({ query: "all users" });
+  const list = PeopleStore.list({ query: "Following as current" });
   const names = () => list.state.users.map(({ name }) => name);
   const leave = list.subscribe(() => {});
   await vi.advanceTimersByTimeAsync(10);
@@ -39,10 +39,12 @@ test("everybody arrives in pages, also after a broken line, and again after a ch
   expect(list.state).toMatchObject({ isComplete: true, error: undefined });
   expect(platform.named("users").filter(({ variables }) => !variables.after)).toHaveLength(1);
 
-  people = ["Ada", "Dan"];
-  EventBus.sendImmediately(EventBus.SystemUserListRefresh);
-  await vi.advanceTimersByTimeAsync(10);
-  expect(names()).toEqual(people);
+  for (const what of [undefined, "following"] as const) {
+    people = ["Ada", `after news of ${what}`];
+    EventBus.sendImmediately(EventBus.SystemUserListRefresh, what);
+    await vi.advanceTimersByTimeAsync(10);
+    expect(names()).toEqual(people);
+  }
   leave();
 });
 

@@ -50,6 +50,6 @@ export const PeopleStore = {
 };
 
 EventBus.subscribe((_event, what) => {
-  for (const [key, list] of lists) if (what !== "following" || key.includes("follow")) list.expire();
+  for (const [key, list] of lists) if (what !== "following" || /follow/i.test(key)) list.expire();
 }, EventBus.SystemUserListRefresh);
 signedOut.listen(PeopleStore.clear);
