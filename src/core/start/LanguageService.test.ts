@@ -37,8 +37,11 @@ test.each([
   { setting: "", device: "xx-YY", language: "en" },
   { setting: "", device: undefined, language: "en" },
   { setting: "de", device: "fr", language: "de" },
+  { setting: "pt_BR", device: "fr", language: "pt" },
 ])("setting '$setting' on a device in $device speaks $language", async ({ setting, device, language }) => {
   if (setting) await LanguageService.save(setting);
+  // The first texts don't wait for the device's answer.
+  expect(LanguageService.currentLanguage()).toBe(setting ? language : "en");
   expect(await resolve(device)).toBe(language);
   expect([LanguageService.language(), LanguageService.getSetting()]).toEqual([language, language]);
 });

@@ -34,8 +34,9 @@ export class LanguageService {
     return familyNameFirst.includes(LanguageService.language());
   }
 
+  /** A profile can name it as a device does. */
   static getSetting(): string | undefined {
-    return LocalStore.Instance.getGlobalItem(StorageKeys.language) || undefined;
+    return LanguageService.spoken(LocalStore.Instance.getGlobalItem(StorageKeys.language));
   }
 
   static currentLanguage(): string {
