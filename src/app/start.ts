@@ -13,6 +13,7 @@ import { orgStarted, sessionLoaded, signedOut } from "../core/server/sessionEven
 import { themeSlot } from "../core/server/themeSlot";
 import { startApp } from "../core/start/AppEntry";
 import type { PlatformTarget } from "../core/support/platform/nativeShell";
+import { untilFetched } from "../core/support/timing/whenReachable";
 import { FollowingCache } from "../people/users/FollowingCache";
 import { ProfileBatcher } from "../people/users/ProfileBatcher";
 import { ProfilePictureCache } from "../people/users/ProfilePictureCache";
@@ -61,18 +62,19 @@ function connectLayers(ownSenders: OutboxSenders): void {
 
   orgStarted.listen((orgId) => FollowingCache.Instance.startOrg(orgId));
   orgStarted.listen(async (orgId) => {
-    const { UnreadCounter } = await import("../chat/unread/UnreadCounter");
+    const { UnreadCounter } = await untilFetched(() => import("../chat/unread/UnreadCounter"));
     // Whoever signed out while this loaded is not counted for.
     if (AppContext.orgId === orgId) UnreadCounter.Instance.init(orgId);
   });
 
+  // Whoever signed out while these loaded has nothing renewed, and nobody's outbox is theirs.
   sessionLoaded.listen(async () => {
-    const { SessionTicker } = await import("../core/server/SessionTicker");
+    const { SessionTicker } = await untilFetched(() => import("../core/server/SessionTicker"));
     if (SessionService.Instance.isLoaded) SessionTicker.start();
   });
   sessionLoaded.listen(async () => {
-    const { Outbox } = await import("../core/outbox/Outbox");
-    await Outbox.Instance.resume({ ...outboxSenders, ...ownSenders });
+    const { Outbox } = await untilFetched(() => import("../core/outbox/Outbox"));
+    if (SessionService.Instance.isLoaded) await Outbox.Instance.resume({ ...outboxSenders, ...ownSenders });
   });
 
   // What is fetched only after sign-in joins where it is defined, as the dispatch overlays and the outbox do.

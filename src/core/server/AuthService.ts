@@ -3,7 +3,7 @@ import { digitsOf } from "../support/numbers/plainDigits";
 import { Platform } from "../support/platform/Platform";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
-import { whenReachable } from "../support/timing/whenReachable";
+import { untilFetched } from "../support/timing/whenReachable";
 import { AppContext } from "./AppContext";
 import { currentSession } from "./currentSession";
 import type { Reply } from "./GraphClient";
@@ -88,13 +88,11 @@ export class AuthService extends GraphClientHolder {
   }
 
   /** Opens the live connection, in builds that have one. Its code is fetched only for whoever is signed in. */
-  asyncSignIn(failures = 0): void {
+  async asyncSignIn(): Promise<void> {
     if (!BrandConfig.isEnabled(BrandConfig.FeatureAsync) || !this.hasCredentials()) return;
-    import("./AsyncSocket").then(
-      // Whoever signed out while this loaded is not connected.
-      ({ AsyncSocket }) => this.hasCredentials() && AsyncSocket.Instance.start(),
-      () => whenReachable(() => this.asyncSignIn(failures + 1), failures + 1),
-    );
+    const { AsyncSocket } = await untilFetched(() => import("./AsyncSocket"));
+    // Whoever signed out while this loaded is not connected.
+    if (this.hasCredentials()) AsyncSocket.Instance.start();
   }
 
   /** Somebody's sign-in is stored here, and the server hasn't refused it. */

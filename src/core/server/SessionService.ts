@@ -101,7 +101,7 @@ export class SessionService extends GraphClientHolder {
       // Who signed out meanwhile must not be connected again.
       if (!this.session) throw new Error("Signed out");
       Log.live("completed loading");
-      AuthService.Instance.asyncSignIn();
+      void AuthService.Instance.asyncSignIn();
       sessionLoaded.send(org.id);
     } catch (failure) {
       Log.info("Failed in loading session");

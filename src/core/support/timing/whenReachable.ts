@@ -22,3 +22,14 @@ export function whenReachable(again: () => void, failures: number): () => void {
   };
   return callOff;
 }
+
+/** For code that runs by itself: nobody is there to try again when it can't be fetched. */
+export async function untilFetched<Part>(fetch: () => Promise<Part>): Promise<Part> {
+  for (let failures = 1; ; failures += 1) {
+    try {
+      return await fetch();
+    } catch {
+      await new Promise<void>((again) => whenReachable(again, failures));
+    }
+  }
+}
