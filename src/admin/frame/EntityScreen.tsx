@@ -82,15 +82,20 @@ export default function EntityScreen({ page, target }: Props) {
   const create = useMemo(() => throttle(createNow, 3000), [createNow]);
   useEffect(() => create.cancel, [create]);
 
+  const leave = useStableCallback((id: string) => {
+    const next = rows.current?.neighbourOf(id);
+    list.show(id, "gone");
+    // Otherwise somebody has gone on to another record.
+    if (selected !== id) return;
+    moveTo({ selected: undefined, tab: undefined });
+    rows.current?.focus(next);
+  });
   const destroy = async () => {
     if (!selected) return;
     await deleteEntity(model, selected);
     // Nothing is left that the changes could be saved to.
     shown.record?.draft().discard();
-    const next = rows.current?.neighbourOf(selected);
-    moveTo({ selected: undefined, tab: undefined });
-    list.show(selected, "gone");
-    rows.current?.focus(next);
+    leave(selected);
   };
 
   return (

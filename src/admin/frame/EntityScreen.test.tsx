@@ -1,0 +1,43 @@
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { expect, test } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import groups from "../pages/groups";
+import EntityScreen from "./EntityScreen";
+
+/** The console's page of groups, over a platform that has two. */
+function showGroups(answers: Parameters<typeof fakePlatform>[0] = {}) {
+  fakeSession("web");
+  const all = ["Alpha", "Beta"].map((name) => ({ __typename: "Group", id: name, name, status: "active" }));
+  const platform = fakePlatform({
+    groups: () => ({ groups: all }),
+    group: ({ variables }) => ({ groups: all.filter(({ id }) => variables.query === `id:${id}`) }),
+    ...answers,
+  });
+  renderWithTexts(
+    <MemoryRouter>
+      <EntityScreen page={groups} target="groups" />
+    </MemoryRouter>,
+  );
+  return platform;
+}
+
+test("whoever goes on to another record while one is deleted stays there", async () => {
+  let answer = (_: object) => {};
+  const deleted = new Promise<object>((resolve) => {
+    answer = resolve;
+  });
+  const platform = showGroups({ deleteGroup: () => deleted });
+  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+  fireEvent.click(await screen.findByRole("tab", { name: "Delete" }));
+  fireEvent.click(await screen.findByRole("button", { name: "Delete" }));
+  fireEvent.click(await screen.findByRole("button", { name: "Yes, really delete" }));
+  await waitFor(() => expect(platform.named("deleteGroup")).toHaveLength(1));
+  fireEvent.click(screen.getByRole("button", { name: "Beta" }));
+  await screen.findByRole("heading", { name: "Beta" });
+  await act(async () => answer({ deleteGroup: true }));
+  await waitFor(() => expect(screen.queryByRole("button", { name: "Alpha" })).toBeNull());
+  expect(screen.getByRole("heading", { name: "Beta" })).toBeTruthy();
+});
