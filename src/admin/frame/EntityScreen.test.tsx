@@ -7,8 +7,8 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import groups from "../pages/groups";
 import EntityScreen from "./EntityScreen";
 
-/** The console's page of groups, over a platform that has two. */
-function showGroups(answers: Parameters<typeof fakePlatform>[0] = {}) {
+/** A page of the console, over a platform that has two groups. */
+function showGroups(target: string, answers: Parameters<typeof fakePlatform>[0]) {
   fakeSession("web");
   const all = ["Alpha", "Beta"].map((name) => ({ __typename: "Group", id: name, name, status: "active" }));
   const platform = fakePlatform({
@@ -18,7 +18,7 @@ function showGroups(answers: Parameters<typeof fakePlatform>[0] = {}) {
   });
   renderWithTexts(
     <MemoryRouter>
-      <EntityScreen page={groups} target="groups" />
+      <EntityScreen page={groups} target={target} />
     </MemoryRouter>,
   );
   return platform;
@@ -29,7 +29,7 @@ test("whoever goes on to another record while one is deleted stays there", async
   const deleted = new Promise<object>((resolve) => {
     answer = resolve;
   });
-  const platform = showGroups({ deleteGroup: () => deleted });
+  const platform = showGroups("deleting", { deleteGroup: () => deleted });
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   fireEvent.click(await screen.findByRole("tab", { name: "Delete" }));
   fireEvent.click(await screen.findByRole("button", { name: "Delete" }));
@@ -40,4 +40,15 @@ test("whoever goes on to another record while one is deleted stays there", async
   await act(async () => answer({ deleteGroup: true }));
   await waitFor(() => expect(screen.queryByRole("button", { name: "Alpha" })).toBeNull());
   expect(screen.getByRole("heading", { name: "Beta" })).toBeTruthy();
+});
+
+test("the second half of a double click makes no second record", async () => {
+  const platform = showGroups("adding", { createGroup: { createGroup: "Beta" } });
+  await screen.findByRole("button", { name: "Beta" });
+  const add = screen.getByRole("button", { name: "Add an entry" });
+  fireEvent.click(add);
+  await screen.findByRole("heading", { name: "Beta" });
+  fireEvent.click(add);
+  await new Promise((resolve) => setTimeout(resolve, 3100));
+  expect(platform.named("createGroup")).toHaveLength(1);
 });
