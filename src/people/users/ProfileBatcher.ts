@@ -1,4 +1,5 @@
 import { instanceOf } from "../../core/server/instanceOf";
+import { isAnswered } from "../../core/server/Refusal";
 import { isUuid } from "../../core/support/records/ids";
 import { throttle } from "../../core/support/timing/debounce";
 import type { UserProfile } from "./UserProfile";
@@ -8,6 +9,8 @@ type Waiter = {
   resolve: (profile: UserProfile) => void;
   reject: (reason: Error) => void;
   askedAt: number;
+  /** The first question whose answer will do. */
+  since: number;
 };
 
 const longestWait = 2 * 60_000;
@@ -15,6 +18,8 @@ const retryStep = 3000;
 const longestPause = 30_000;
 /** Somebody may have scrolled past thousands. */
 const mostRenewed = 100;
+/** Enough to find one person among a hundred of whom the server refuses to tell. */
+const mostParts = 16;
 
 /**
  * Names and pictures are drawn by the dozen, each for itself. Their questions for short profiles travel
@@ -25,6 +30,7 @@ export class ProfileBatcher {
   private readonly userDirectory = new Map<string, UserProfile>();
   private readonly promiseMap = new Map<string, Waiter[]>();
   private readonly queue = new Set<string>();
+  private questions = 0;
   private failures = 0;
   private retry?: ReturnType<typeof setTimeout>;
   private readonly trigger = throttle(() => void this.sendRequest(), 500);
@@ -53,7 +59,8 @@ export class ProfileBatcher {
     if (held) return Promise.resolve(held);
     const answer = new Promise<UserProfile>((resolve, reject) => {
       const waiters = this.promiseMap.get(id) ?? [];
-      this.promiseMap.set(id, [...waiters, { resolve, reject, askedAt: Date.now() }]);
+      const since = isChanged ? this.questions + 1 : 0;
+      this.promiseMap.set(id, [...waiters, { resolve, reject, askedAt: Date.now(), since }]);
     });
     this.trigger();
     return answer;
@@ -71,23 +78,33 @@ export class ProfileBatcher {
   private async sendRequest(): Promise<void> {
     const asked = [...this.queue];
     this.queue.clear();
-    if (asked.length > 0) {
-      try {
-        const { data } = await this.users.searchById(asked);
-        for (const profile of data?.findUserById ?? []) {
-          if (profile.id) this.userDirectory.set(profile.id, { ...profile, id: profile.id });
-        }
-        this.failures = 0;
-      } catch {
-        this.askAgain(asked);
-        return;
+    this.questions += 1;
+    const question = this.questions;
+    const unanswered = asked.length > 0 ? await this.ask(asked) : [];
+    if (unanswered.length < asked.length) this.failures = 0;
+    this.resolveWaiting(question, unanswered);
+    if (unanswered.length > 0) this.askAgain(unanswered);
+  }
+
+  /** Answers with those who have to be asked for again. One whom the server refuses doesn't cost the others their names. */
+  private async ask(ids: readonly string[], parts = { left: mostParts }): Promise<readonly string[]> {
+    parts.left -= 1;
+    try {
+      const { data } = await this.users.searchById([...ids]);
+      for (const profile of data?.findUserById ?? []) {
+        if (profile?.id) this.userDirectory.set(profile.id, { ...profile, id: profile.id });
       }
+      return [];
+    } catch (failure) {
+      if (ids.length === 1 || parts.left <= 0 || !isAnswered(failure)) return ids;
+      const middle = Math.ceil(ids.length / 2);
+      const first = await this.ask(ids.slice(0, middle), parts);
+      return [...first, ...(await this.ask(ids.slice(middle), parts))];
     }
-    this.resolveWaiting();
   }
 
   /** Nobody stays without a name because of one lost request. */
-  private askAgain(ids: string[]): void {
+  private askAgain(ids: readonly string[]): void {
     for (const id of ids) if (this.promiseMap.has(id)) this.queue.add(id);
     if (this.queue.size === 0) return;
     this.failures += 1;
@@ -95,12 +112,15 @@ export class ProfileBatcher {
     this.retry = setTimeout(() => this.trigger(), Math.min(retryStep * this.failures, longestPause));
   }
 
-  private resolveWaiting(): void {
+  /** Who asked for a changed profile after that question waits for the next answer. */
+  private resolveWaiting(question: number, unanswered: readonly string[]): void {
     for (const [id, waiters] of [...this.promiseMap]) {
       const profile = this.userDirectory.get(id);
-      if (!profile) continue;
-      this.promiseMap.delete(id);
-      for (const waiter of waiters) waiter.resolve(profile);
+      if (!profile || unanswered.includes(id)) continue;
+      const later = waiters.filter(({ since }) => since > question);
+      if (later.length > 0) this.promiseMap.set(id, later);
+      else this.promiseMap.delete(id);
+      for (const waiter of waiters) if (waiter.since <= question) waiter.resolve(profile);
     }
     this.cleanup();
   }

@@ -50,6 +50,37 @@ test("a lost answer leaves nobody without a name", async () => {
   expect(platform.requests).toHaveLength(2);
 });
 
+test.each([
+  { how: "answers with nothing", refuse: (found: object) => found },
+  { how: "refuses to tell", refuse: () => new Response("", { status: 500 }) },
+])("one person of whom the server $how doesn't cost the others their names", async ({ refuse }) => {
+  fakePlatform({
+    findUserById(request: FakeRequest) {
+      const { findUserById } = profiles(request);
+      if (findUserById.length === request.variables.idList.length) return { findUserById };
+      return refuse({ findUserById: [null, ...findUserById] });
+    },
+  });
+  const named: (string | null | undefined)[] = [];
+  for (const id of [1, 404, 2, 3].map(uuid)) {
+    ProfileBatcher.Instance.requestProfile(id).then(
+      ({ first }) => named.push(first),
+      () => {},
+    );
+  }
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(named).toEqual(["Ann", "Ann", "Ann"]);
+});
+
+test("whoever asks for a corrected name isn't given the old one with somebody else's answer", async () => {
+  fakePlatform({ findUserById: profiles });
+  ProfileBatcher.Instance.learn([{ id: uuid(1), first: "Anm" }]);
+  void ProfileBatcher.Instance.requestProfile(uuid(2));
+  const corrected = ProfileBatcher.Instance.requestProfile(uuid(1), true);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect((await corrected).first).toBe("Ann");
+});
+
 test("whoever asks for an unknown user is told so after two minutes", async () => {
   fakePlatform({ findUserById: profiles });
   const outcome = vi.fn();
