@@ -54,7 +54,13 @@ export default function PinnedDispatchOfDay(props: PinnedDispatchOfDayProps) {
                   : undefined,
               )}
             >
-              <TaskCircle dispatch={shown} icon={IconColorTable.iconClass(shown.icon)} status="none" />
+              {/* It keeps the first photo that it gets. */}
+              <TaskCircle
+                key={shown.id}
+                dispatch={shown}
+                icon={IconColorTable.iconClass(shown.icon)}
+                status="none"
+              />
               <DispatchBodyView
                 dispatch={shown}
                 inline
