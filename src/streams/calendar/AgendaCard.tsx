@@ -1,4 +1,5 @@
 import { Typography } from "@mui/material";
+import type { ReactNode } from "react";
 import { dayjs } from "../../core/support/dates/dates";
 import { LanguageDateFormats } from "../../core/support/dates/LanguageDateFormats";
 import { useToday } from "../../core/support/dates/useToday";
@@ -12,6 +13,7 @@ import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import DispatchHeaderLine from "../cards/DispatchHeaderLine";
 import DispatchProfileImage from "../cards/DispatchProfileImage";
 import DispatchTitleLine from "../cards/DispatchTitleLine";
+import UnsentCard from "../cards/UnsentCard";
 import UnsentNote from "../cards/UnsentNote";
 import DispatchCommentList from "../detail/DispatchCommentList";
 import DispatchParticipantsBlock from "../detail/DispatchParticipantsBlock";
@@ -21,25 +23,11 @@ import "./agenda.css";
 
 /** A dispatch in a dated list: its day at the side, and a heading where a month begins. */
 export default cardOf(function AgendaCard(props) {
-  const { dispatch, date, notify, className } = props;
+  const { dispatch, className } = props;
   const card = useDispatchCardController(dispatch);
-  const month = newMonth(props);
   return (
     <>
-      {month && (
-        <AgendaMonthHeader
-          text={dayjs(month).format("MMMM")}
-          report={(pos) => notify?.("scrollPastHeader", { pos, title: dayjs(month).format("MMMM YYYY") })}
-        />
-      )}
-      <div className="agenda-row" data-day={localDay(dispatch)}>
-        <div className="agenda-day">
-          {date && (
-            <button type="button" className="plain-button" onClick={card.clicked}>
-              <AgendaDay date={date} />
-            </button>
-          )}
-        </div>
+      <AgendaPlace {...props} onDay={card.clicked}>
         <BorderedBox
           left
           color={dispatch.color || "#aaa"}
@@ -62,11 +50,50 @@ export default cardOf(function AgendaCard(props) {
             <DispatchCommentList dispatch={dispatch} variant="simple" limit={4} />
           </div>
         </BorderedBox>
-      </div>
+      </AgendaPlace>
       {card.popups}
     </>
   );
-});
+}, UnsentAgendaCard);
+
+/** Those that follow on its day or in its month leave both to it. */
+function UnsentAgendaCard(props: DispatchCardProps) {
+  return (
+    <AgendaPlace {...props}>
+      <UnsentCard dispatch={props.dispatch} />
+    </AgendaPlace>
+  );
+}
+
+type AgendaPlaceProps = DispatchCardProps & { onDay?: () => void; children: ReactNode };
+
+function AgendaPlace({ onDay, children, ...props }: AgendaPlaceProps) {
+  const { dispatch, date, notify } = props;
+  const month = newMonth(props);
+  const day = date && <AgendaDay date={date} />;
+  return (
+    <>
+      {month && (
+        <AgendaMonthHeader
+          text={dayjs(month).format("MMMM")}
+          report={(pos) => notify?.("scrollPastHeader", { pos, title: dayjs(month).format("MMMM YYYY") })}
+        />
+      )}
+      <div className="agenda-row" data-day={localDay(dispatch)}>
+        <div className="agenda-day">
+          {day && onDay ? (
+            <button type="button" className="plain-button" onClick={onDay}>
+              {day}
+            </button>
+          ) : (
+            day
+          )}
+        </div>
+        {children}
+      </div>
+    </>
+  );
+}
 
 /** The day with which a month begins in the list. The current month needs no heading at the top. */
 function newMonth({ dispatch, index, date, priorDate }: DispatchCardProps): string | undefined {
