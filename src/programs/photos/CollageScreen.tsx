@@ -43,7 +43,7 @@ function Collage({ options }: { options: CollageOptions }) {
       program: ofProgram,
     });
   };
-  if (!programs && error) return <LoadFailed error={error} onRetry={retry} />;
+  if (!programs && !program && error) return <LoadFailed error={error} onRetry={retry} />;
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), overflowY: "auto" }}>
       {switcher && (
@@ -51,7 +51,7 @@ function Collage({ options }: { options: CollageOptions }) {
           <ViewChooser sheet ls={switcher} onSelect={choose} />
         </Box>
       )}
-      {programs?.length === 0 ? (
+      {programs && !program ? (
         <Empty
           icon="images"
           title={
