@@ -23,6 +23,8 @@ export function photoPanels(
   const start = dayjs(startDate);
   const weeks = duration ? Math.max(Math.ceil((duration + 1) / 7 - 1), 0) : 0;
   const weekly = dispatches.filter(({ trackerHandle }) => !startTracker || trackerHandle !== startTracker);
+  // Of several in a week, the last one.
+  const byWeek = new Map(weekly.map((dispatch) => [dayjs(dispatch.when).format(isoWeek), dispatch]));
   return [
     startTracker
       ? {
@@ -39,7 +41,7 @@ export function photoPanels(
       const week = day.format(isoWeek);
       return {
         title: say("programs.week-number", "Week {week}", { week: index + 1 }),
-        dispatch: weekly.findLast(({ when }) => dayjs(when).format(isoWeek) === week),
+        dispatch: byWeek.get(week),
         // A photo of a day outside the ISO week would be found in the next panel.
         date: machineFormat(lastDay.format(isoWeek) === week ? lastDay : day.endOf("isoWeek")),
         tracker,
