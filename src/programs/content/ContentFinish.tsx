@@ -1,5 +1,4 @@
 import { useEffect, useState } from "react";
-import { NativeBridge } from "../../core/device/NativeBridge";
 import { machineFormat } from "../../core/support/dates/dates";
 import type { DispatchEditorOptions } from "../../streams/editor/DispatchEditorOptions";
 import { DispatchEditor } from "../../ui/embedded";
@@ -28,7 +27,6 @@ export default function ContentFinish({ place, result, end, leave }: ContentFini
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: it ends once
   useEffect(() => {
-    NativeBridge.insomnia(false);
     if (!isNew) leave();
   }, []);
   const close = () => {

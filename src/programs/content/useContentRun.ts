@@ -83,7 +83,6 @@ export function useContentRun(
       chooseAgain(chooser);
       return false;
     });
-    NativeBridge.insomnia(true);
     document.addEventListener("visibilitychange", keepTime);
     const keeping = setInterval(keepTime, keepEvery);
     if (progress) {
@@ -95,11 +94,17 @@ export function useContentRun(
       clearInterval(keeping);
       keepTime();
       clock.stop();
-      NativeBridge.insomnia(false);
       // What is written later belongs to no program's day.
       AppContext.clearProgramContext();
     };
   }, []);
+
+  const isOver = run.step > lastStep(run);
+  useEffect(() => {
+    if (isOver) return;
+    NativeBridge.insomnia(true);
+    return () => NativeBridge.insomnia(false);
+  }, [isOver]);
 
   const go = (to: ContentRun) => {
     if (to.step <= lastStep(to)) progress?.save(to, clock.asSeconds());
