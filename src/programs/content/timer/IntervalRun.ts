@@ -38,6 +38,15 @@ const countdown = [3000, 2000, 1000];
 /** Shortly before the first beep the ring changes its colour. */
 const warningTime = 3900;
 
+/** A hidden page gets a turn a minute. After more, the device slept, or its owner took a call, and nobody exercised. */
+const longestTurn = 70_000;
+
+/** Milliseconds by which a run begins late whose time came while nobody looked. */
+function lateBy(at: number): number {
+  const late = Date.now() - at;
+  return late < longestTurn ? late : 0;
+}
+
 /** One stretch of time, or one thing to do until a tap. It keeps real time also while nobody can see it. */
 export class IntervalRun {
   readonly watch = new Stopwatch(true);
@@ -48,7 +57,7 @@ export class IntervalRun {
   isWarning = false;
   side: "left" | "right" = "left";
   private beeps = countdown;
-  /** When the last run was over. The next one began then, also when its time came while the page slept. */
+  /** When the last run was over. The next one began then, also when its time came while the page was hidden. */
   private endedAt?: number;
 
   constructor(private readonly changed: () => void) {
@@ -65,7 +74,7 @@ export class IntervalRun {
     prepareSignals([prep ? SoundId.TimerEnding : SoundId.TimerMin, SoundId.TimerEnds, ringId]);
     this.side = half ? "right" : "left";
     const isRunning = options.autoStart === true && options.timer && !isPaused;
-    const late = isRunning && this.endedAt !== undefined ? Date.now() - this.endedAt : 0;
+    const late = isRunning && this.endedAt !== undefined ? lateBy(this.endedAt) : 0;
     this.endedAt = undefined;
     this.startAt(elapsed || late, isRunning);
   }
@@ -148,7 +157,7 @@ export class IntervalRun {
     const { markHalf, timer, autoStart } = this.options;
     const isRunning = timer && autoStart === true;
     this.side = "right";
-    this.startAt(isRunning ? Date.now() - at : 0, isRunning);
+    this.startAt(isRunning ? lateBy(at) : 0, isRunning);
     markHalf?.();
   }
 

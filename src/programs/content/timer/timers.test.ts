@@ -24,7 +24,10 @@ test("a round without a length never ends by itself", () => {
   expect(stageAt(timedStages({ duration: 0, prep: 0 }), 1e9).index).toBe(0);
 });
 
-test("a set that begins while the page sleeps has run for as long when it wakes", () => {
+test.each([
+  { when: "the page is hidden", away: minute, ran: 30_000 },
+  { when: "its owner takes a call", away: 15 * minute, ran: 0 },
+])("a set whose time comes while $when has run for $ran ms afterwards", ({ away, ran }) => {
   const sounds = vi.spyOn(Sounds, "playMediaUniversal").mockReturnValue(undefined);
   const ended: string[] = [];
   const begin = (title: string, duration: number, done: () => void) =>
@@ -38,14 +41,11 @@ test("a set that begins while the page sleeps has run for as long when it wakes"
     });
   const run = new IntervalRun(() => {});
   begin("rest", 30, () => begin("set", 600, () => {}));
-  vi.setSystemTime(Date.now() + 5 * minute);
+  vi.setSystemTime(Date.now() + away);
   vi.advanceTimersByTime(150);
   expect(ended).toEqual(["rest"]);
-  expect(Math.abs(run.watch.elapsed - (5 * minute - 30_000))).toBeLessThan(200);
-  vi.advanceTimersByTime(minute);
-  vi.advanceTimersByTime(5 * minute);
-  expect(ended).toEqual(["rest", "set"]);
-  vi.advanceTimersByTime(minute);
+  expect(Math.abs(run.watch.elapsed - ran)).toBeLessThan(200);
+  vi.advanceTimersByTime(11 * minute);
   expect(ended).toEqual(["rest", "set"]);
   expect(sounds.mock.calls.filter(([sound]) => sound === SoundId.TimerComplete)).toHaveLength(2);
 });
