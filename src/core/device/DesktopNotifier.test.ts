@@ -74,7 +74,7 @@ test("a phone that refuses to make a notice loses nothing else with it", async (
   expect(() => notifier.show("Ada", "Hi")).not.toThrow();
 });
 
-test("a notice opens its chat and closes after 8 seconds", async () => {
+test("a notice, also of a photo alone, opens its chat and closes after 8 seconds", async () => {
   browserAnswers("granted");
   vi.stubGlobal("focus", vi.fn());
   const notifier = new DesktopNotifier();
@@ -84,7 +84,7 @@ test("a notice opens its chat and closes after 8 seconds", async () => {
     (_name, _none, message) => opened.push(message),
     EventBus.NotificationClick,
   );
-  notifier.show("Ada", "Hi", { id: "c1", kind: "group", orgId: "another", message: "m1" });
+  notifier.show("Ada", null, { id: "c1", kind: "group", orgId: "another", message: "m1" });
   notices[0]!.onclick!(new Event("click"));
   vi.advanceTimersByTime(7999);
   expect(notices[0]!.close).not.toHaveBeenCalled();

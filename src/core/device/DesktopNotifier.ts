@@ -38,10 +38,11 @@ export class DesktopNotifier {
   /** Making the instance is all there is to do. */
   init(): void {}
 
-  show(title: string, body: string, { message, id, kind, orgId }: MessageNotice = {}): void {
+  /** A photo alone has no text. */
+  show(title: string | null, body: string | null, { message, id, kind, orgId }: MessageNotice = {}): void {
     if (!this.isActive || Platform.isMobile) return;
     // All tabs show it; by its tag each takes the place of the one before.
-    const notice = this.create(title, { body: this.unescapeHtml(body), tag: message });
+    const notice = this.create(title ?? "", { body: this.unescapeHtml(body ?? ""), tag: message });
     if (!notice) return;
     setTimeout(() => notice.close(), 8000);
     notice.onclick = (event) => {
