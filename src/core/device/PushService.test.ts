@@ -50,7 +50,7 @@ test("the device registers once a run, and again for the next person once they h
   expect(registrations()[1]!.deviceId).not.toBe(registrations()[0]!.deviceId);
 });
 
-test("a failed registration is tried once more after 30 seconds", async () => {
+test("a failed registration is tried once more after 30 seconds, and with the next session that is loaded", async () => {
   platform.answers.registerDevice = () => Promise.reject(new Error("offline"));
   PushService.Instance.register();
   PushService.Instance.createUpdateRegistration();
@@ -63,6 +63,10 @@ test("a failed registration is tried once more after 30 seconds", async () => {
     "(e) offline",
     "(e) Failed to register device again, try restarting the app to try again",
   ]);
+  platform.answers.registerDevice = { registerDevice: "record" };
+  PushService.Instance.createUpdateRegistration();
+  await turn();
+  expect(store.getGlobalItem("recordId")).toBe("record");
 });
 
 test("the server hears of a push token that the system has renewed, and not again of one that it knows", async () => {

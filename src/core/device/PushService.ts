@@ -110,9 +110,11 @@ export class PushService {
       Log.error(["Failed to register device, trying again", failure?.message]);
       clearTimeout(this.retry);
       this.retry = setTimeout(() => {
-        this.sendRegistration().catch(() =>
-          Log.error("Failed to register device again, try restarting the app to try again"),
-        );
+        this.sendRegistration().catch(() => {
+          Log.error("Failed to register device again, try restarting the app to try again");
+          // Whoever started without a line tries again by loading their session.
+          this.isRegistered = false;
+        });
       }, retryDelay);
     });
   }
