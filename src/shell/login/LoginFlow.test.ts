@@ -64,6 +64,13 @@ test.each([
   expect(flow.newUser).toBe(isNew);
 });
 
+test("an address that nobody has and that lacks its end makes no account", async () => {
+  answers.checkStatus = { disposition: "Create" };
+  const { flow, steps } = startFlow();
+  flow.submitEmail("ann@gmail,com");
+  await vi.waitFor(() => expect(steps.slice(-2)).toEqual(["$email", "email"]));
+});
+
 test("a second press while the server is asked sends nothing", async () => {
   answers.checkStatus = { disposition: "Existing" };
   const { flow, reaches } = startFlow();

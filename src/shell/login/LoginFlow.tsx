@@ -15,6 +15,9 @@ type LoginStep = { from?: LoginState; to: LoginState };
 
 const pinTransitions = { entered: "codeComplete", wrong: "codeWrong", stayed: "codeStayed" } as const;
 
+/** Only the server knows whose address does without, as "ann@club". To anybody new, it is "ann@gmail" or "ann@gmail,com". */
+const hasDomain = /@[^\s@]+\.[^\s@.]+\s*$/;
+
 const text = (failure: unknown) => Log.text(failure) || "no reason given";
 
 /**
@@ -89,7 +92,9 @@ export class LoginFlow {
     if (!this.fire("emailSubmit")) return;
     try {
       const { data } = await this.user.lookupUser(email);
-      this.fire(this.readStatus(data?.checkStatus));
+      const transition = this.readStatus(data?.checkStatus);
+      const isMistyped = transition === "emailCreate" && !hasDomain.test(email);
+      this.fire(isMistyped ? "emailIncomplete" : transition);
     } catch (failure) {
       Log.error(`submitEmail ${text(failure)}`);
       this.fire("emailError");

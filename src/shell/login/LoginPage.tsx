@@ -156,7 +156,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
             </Typography>
           )}
           <ProvideEmailForm
-            {...{ busy, interactive, captcha, email }}
+            {...{ busy, interactive, captcha, email, hasFailed }}
             update={updateField("email")}
             next={() => flow.submitEmail(email)}
           />

@@ -9,6 +9,8 @@ import LoginStep, { type LoginStepProps } from "./LoginStep";
 
 type Props = LoginStepProps & {
   captcha: boolean;
+  /** Nobody has the address, and it can't be a new one. */
+  hasFailed?: boolean;
   /** What was typed before, when the form comes back. */
   email: string;
   update: (email: string) => void;
@@ -18,16 +20,17 @@ type Props = LoginStepProps & {
 /** The server knows which addresses there are, also those of a network of its own, as "ann@club". */
 const isEmailAddress = (text: string) => /^\S+@\S+$/.test(text.trim());
 
-export default function ProvideEmailForm({ captcha, email, update, next, ...state }: Props) {
+export default function ProvideEmailForm({ captcha, hasFailed, email, update, next, ...state }: Props) {
   const [isFilled, setFilled] = useState(email !== "");
-  const [isRefused, setRefused] = useState(false);
+  const [isSent, setSent] = useState(false);
   const [accepted, setAccepted] = useState(false);
   const ready = isFilled && accepted && captcha;
+  const isRefused = isSent && (hasFailed || !isEmailAddress(email));
 
   const handleSubmit = () => {
     if (!ready) return;
+    setSent(true);
     if (isEmailAddress(email)) next();
-    else setRefused(true);
   };
 
   return (
@@ -59,7 +62,7 @@ export default function ProvideEmailForm({ captcha, email, update, next, ...stat
         onChange={({ target }) => {
           update(target.value);
           setFilled(target.value !== "");
-          setRefused(false);
+          setSent(false);
         }}
       />
       <Typography variant="body2" color="textSecondary">

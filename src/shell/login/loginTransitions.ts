@@ -3,7 +3,7 @@ import type { LoginState } from "./LoginState";
 
 export type LoginTransition =
   | `session${"Submit" | "Complete" | "Error" | "NoNetwork"}`
-  | `email${"Submit" | "Complete" | "Create" | "Blocked" | "EnterMobile" | "Error"}`
+  | `email${"Submit" | "Complete" | "Create" | "Incomplete" | "Blocked" | "EnterMobile" | "Error"}`
   | `mobile${"Submit" | "Error"}`
   | `profile${"Confirm" | "Submit" | "Complete" | "Error"}`
   | `request${"Submit" | "Complete" | "Error"}`
@@ -22,6 +22,7 @@ export const loginTransitions: readonly Transition<LoginState, LoginTransition>[
   { name: "emailSubmit", from: "email", to: "$email" },
   { name: "emailComplete", from: "$email", to: "request" },
   { name: "emailCreate", from: "$email", to: "profile" },
+  { name: "emailIncomplete", from: "$email", to: "email" },
   { name: "emailBlocked", from: "$email", to: "blocked" },
   { name: "emailEnterMobile", from: "$email", to: "enterMobile" },
   { name: "emailError", from: "$email", to: "errorInput" },
