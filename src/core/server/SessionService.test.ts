@@ -268,6 +268,21 @@ describe("menus", () => {
     expect([service.goHome(), service.startPage]).toEqual(["/o/page", "/o/page"]);
   });
 
+  test("an entry is for everybody unless it says for whom in the words for that", () => {
+    const list = [
+      { name: "true", visible: true },
+      { name: "false", visible: false },
+      { name: "list", platform: ["ios", "android"] },
+      { name: "word", visible: "admin" },
+    ];
+    service.processData(orgData("a", { shortcut: menu({ list }) }));
+    expect(service.getRecipe()).toMatchObject([
+      { name: "true", visible: "all" },
+      { name: "list", platform: "all" },
+      { name: "word", visible: "admin" },
+    ]);
+  });
+
   test("an unreadable document gives the default menu, also after the org was refreshed", () => {
     for (const _time of [1, 2]) {
       service.processData(orgData("a", { menu: menu("{") }));

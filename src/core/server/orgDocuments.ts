@@ -43,6 +43,11 @@ const menuOptions = record<MenuOptions>({
   url: text,
   system: flag,
 });
+/** For whom an entry is: for everybody, unless it is `false` or one of the words for others. */
+const audience: Shape<string> = (value) => {
+  if (value === false) return undefined;
+  return typeof value === "string" ? value : "all";
+};
 const menuEntry = record<MenuEntry>(
   {
     title: text,
@@ -55,8 +60,8 @@ const menuEntry = record<MenuEntry>(
     counts: oneOf<UnreadCount>("global", "org", "inbox"),
     runtime: text,
     condition: text,
-    visible: text,
-    platform: text,
+    visible: audience,
+    platform: audience,
   },
   "condition",
   "visible",
