@@ -10,11 +10,11 @@ import type { Reply } from "./GraphClient";
 import { GraphClientHolder } from "./GraphClientHolder";
 import { graphql, type ResultOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
-import { isSamePerson, isSignedIn } from "./nextSession";
+import { isSignedIn } from "./nextSession";
 import { accepted, Refusal } from "./Refusal";
 import { SessionEndpoint } from "./SessionEndpoint";
 import { SessionOwner } from "./SessionOwner";
-import { sharedCookie } from "./sharedCookie";
+import { isOwnProfile, sharedCookie } from "./sharedCookie";
 
 const checkSession = graphql(`
   query checkSession {
@@ -231,11 +231,13 @@ export class AuthService extends GraphClientHolder {
 
   private async isSessionValid(): Promise<boolean> {
     try {
-      const [{ data }, isOwn] = await Promise.all([
-        this.client.query({ query: checkSession, fetchPolicy: "network-only" }),
-        isOwnSession(),
-      ]);
-      return isOwn && data.checkSession?.status === true;
+      const answer = this.client.query({ query: checkSession, fetchPolicy: "network-only" });
+      // Where the cookie is somebody else's, it waits until this window is in front, and can fail over that.
+      answer.catch(() => {});
+      const isOwn = await isOwnSession().catch(() => undefined);
+      if (isOwn === false) return false;
+      const { data } = await answer;
+      return isOwn === true && data.checkSession?.status === true;
     } catch (failure) {
       if (isTurnedAway(failure) || failure instanceof Refusal) return false;
       throw failure;
@@ -250,8 +252,8 @@ function refuse(reason: "credentials" | "network"): Promise<never> {
 /** At the start, a cookie can name somebody who signed in at another edition's host. */
 async function isOwnSession(): Promise<boolean> {
   if (!sharedCookie.isUsed || AppContext.userId) return true;
-  const named = await sharedCookie.person().catch(() => undefined);
-  return isSamePerson(currentSession.state.person, named ?? "");
+  const named = await sharedCookie.person();
+  return named !== undefined && isOwnProfile(named);
 }
 
 /** Whether a request can have failed because the session that it carried is none any more. */

@@ -13,6 +13,7 @@ import { graphql } from "./graphql";
 import { ProfileService } from "./ProfileService";
 import { Refusal } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
+import { SessionService } from "./SessionService";
 
 const auth = AuthService.Instance;
 const store = LocalStore.Instance;
@@ -380,12 +381,16 @@ describe("a cookie that several hosts share", () => {
   });
 
   test.each([
-    { whose: "the person's own", email: "Ann@example.com", isIn: true },
-    { whose: "somebody's at another host", email: "bob@example.com", isIn: false },
-  ])("is asked for anew at the start only where it isn't the person's: $whose", async ({ email, isIn }) => {
+    { whose: "the person's own", profile: { email: "Ann@example.com" }, isIn: true },
+    { whose: "their own under another address", profile: { id: "u1", email: "ann@new.example" }, isIn: true },
+    { whose: "their own without an address", profile: { id: "u1", email: null }, isIn: true },
+    { whose: "somebody's at another host", profile: { id: "u2", email: "bob@example.com" }, isIn: false },
+  ])("is asked for anew at the start only where it isn't the person's: $whose", async ({ profile, isIn }) => {
     look(true);
-    person = email;
+    await SessionService.Instance.reloadOrgs();
     AppContext.profile = {};
+    platform.requests.length = 0;
+    platform.answers.cookiePerson = { profile };
     platform.answers.checkSession = { checkSession: { status: true } };
     platform.answers["POST /session"] = refused;
     expect(await auth.checkSession()).toMatchObject({ result: isIn });

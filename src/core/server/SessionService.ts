@@ -337,6 +337,7 @@ export class SessionService extends GraphClientHolder {
   private keepSession(session: ProfileSession): void {
     this.session = session;
     AppContext.profile = session.profile ?? {};
+    LocalStore.Instance.setGlobalItem(StorageKeys.userId, AppContext.userId ?? "");
   }
 
   /** The one that was open last, while the person still belongs to it. */

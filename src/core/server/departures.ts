@@ -113,5 +113,5 @@ async function endSession({ person, signIn, session }: Departure): Promise<void>
 async function isInCookie(person = ""): Promise<boolean> {
   if (!sharedCookie.isUsed || isSignedIn(currentSession.state)) return false;
   const named = await sharedCookie.person();
-  return !isSignedIn(currentSession.state) && isSamePerson(person, named ?? "");
+  return !isSignedIn(currentSession.state) && isSamePerson(person, named?.email ?? "");
 }

@@ -1,5 +1,7 @@
 import { BrandConfig } from "../support/brand/BrandConfig";
 import { Platform } from "../support/platform/Platform";
+import { LocalStore } from "../support/storage/LocalStore";
+import { StorageKeys } from "../support/storage/StorageKeys";
 import { AppContext } from "./AppContext";
 import { currentSession } from "./currentSession";
 import { isSamePerson, isSignedIn } from "./nextSession";
@@ -14,11 +16,18 @@ let checking: Promise<void> | undefined;
 /** The e-mail address by which the platform names the person here: it can have changed since they signed in. */
 export const ownAddress = (): string => AppContext.profile.email || currentSession.state.person;
 
+type CookiePerson = { id?: string | null; email?: string | null };
+
+/** Their address can have changed since they were here last, their id can't. */
+export const isOwnProfile = ({ id, email }: CookiePerson): boolean =>
+  (Boolean(id) && id === LocalStore.Instance.getGlobalItem(StorageKeys.userId)) ||
+  isSamePerson(email ?? "", ownAddress());
+
 const question = {
   method: "POST",
   headers: { "Content-Type": "application/json" },
   credentials: "include",
-  body: '{"operationName":"cookiePerson","query":"query cookiePerson { profile { email } }"}',
+  body: '{"operationName":"cookiePerson","query":"query cookiePerson { profile { id email } }"}',
 } as const;
 
 /**
@@ -30,14 +39,14 @@ export const sharedCookie = {
     return Platform.getTransport() === "cookies";
   },
 
-  /** The e-mail address of the person whose session it names, if it names any. */
-  async person(): Promise<string | undefined> {
+  /** The person whose session it names, if it names any. */
+  async person(): Promise<CookiePerson | undefined> {
     const signal = AbortSignal.timeout(longestQuestion);
     const response = await fetch(`${BrandConfig.getRestServer()}/user/graphql`, { ...question, signal });
     const { ok, status } = response;
     if (status === 401 || meansNo(status)) return undefined;
     if (!ok) throw new Error(`Nobody knows whose session this is: ${status}`);
-    return (await response.json()).data?.profile?.email;
+    return (await response.json()).data?.profile ?? undefined;
   },
 
   /** Ends when requests go out in the name of the person who is signed in here. `renew` gives the cookie back to them. */
@@ -83,7 +92,7 @@ export const sharedCookie = {
 
 async function isOthers(): Promise<boolean> {
   const person = await sharedCookie.person();
-  return person !== undefined && !isSamePerson(person, ownAddress());
+  return person !== undefined && !isOwnProfile(person);
 }
 
 const inFront = (): Promise<unknown> =>

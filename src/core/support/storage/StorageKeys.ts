@@ -52,5 +52,6 @@ export const StorageKeys = {
     "deviceToken",
     "sessionSettings",
     "firstPath",
+    "userId",
   ],
 } as const;
