@@ -19,7 +19,9 @@ const mostFound = 100;
 export default function UserSearchResults({ filter }: { filter: string }) {
   const [selected, setSelected] = useState<UserRecord>();
   const query = userSearchQuery(filter);
-  const { data, error, retry } = useLatest(() => readUsers(query, mostFound), [query], { keep: true });
+  const { data, error, retry, isComplete } = useLatest(() => readUsers(query, mostFound), [query], {
+    keep: true,
+  });
   const users = data?.entries;
 
   if (selected) {
@@ -44,7 +46,11 @@ export default function UserSearchResults({ filter }: { filter: string }) {
           <UserListRow key={user.id} user={user} onClick={() => setSelected(user)} />
         ))}
       </Box>
-      {error ? <LoadFailed error={error} onRetry={retry} /> : users?.length === 0 && <NoneFound />}
+      {error ? (
+        <LoadFailed error={error} onRetry={retry} />
+      ) : (
+        (isComplete || users) && !users?.length && <NoneFound />
+      )}
     </section>
   );
 }
