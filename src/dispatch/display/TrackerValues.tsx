@@ -3,7 +3,7 @@ import { useId, useMemo } from "react";
 import { useIntl } from "react-intl";
 import { isMissing } from "../../core/support/documents/isMissing";
 import { getPath } from "../../core/support/documents/paths";
-import { unmistakable } from "../../core/support/numbers/numbers";
+import { storedNumber, unmistakable } from "../../core/support/numbers/numbers";
 import { isolated } from "../../locales/isolated";
 import { LayoutPage } from "../../ui/embedded";
 import { Dispatch } from "../record/Dispatch";
@@ -24,10 +24,11 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
     () => Dispatch.processComputes(dispatch.values ?? {}, tracker),
     [dispatch, tracker],
   );
-  const entry = useMemo(() => withComputed(dispatch, computed), [dispatch, computed]);
+  const entry = useMemo(() => withComputed(dispatch, computed, pageValue), [dispatch, computed]);
+  const counted = useMemo(() => withComputed(dispatch, computed, ruleValue), [dispatch, computed]);
   const store = useMemo(() => [entry], [entry]);
   const digest = useId();
-  const layoutId = Tracker.getLayoutId("display", schema, entry);
+  const layoutId = Tracker.getLayoutId("display", schema, counted);
   if (layoutId) {
     return (
       <LayoutPage
@@ -57,7 +58,7 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
         dispatch: entry,
       };
     })
-    .filter(({ property, value }) => isValueShown(property.$display?.rule, value, entry));
+    .filter(({ property, value }) => isValueShown(property.$display?.rule, value, counted));
   const beside = showsEmpty ? shown : shown.filter(({ value }) => !isEmpty(value));
   const rows = shown.filter(
     ({ kind, value }) => (kind.cell || kind.row) && (showsEmpty || !isMissing(value)),
@@ -94,14 +95,23 @@ export default function TrackerValues({ tracker, dispatch }: TrackerValuesProps)
 function withComputed(
   dispatch: Dispatch,
   computed: Record<string, string>,
+  read: (text: string) => unknown,
 ): Dispatch & { values: Record<string, unknown> } {
   const values = { ...dispatch.values };
-  for (const [key, text] of Object.entries(computed)) {
-    const plain = unmistakable(text);
-    // Pages and rules calculate with it: a German's "1.234" would be little more than one.
-    values[key] = plain === text ? text : Number(plain);
-  }
+  for (const [key, text] of Object.entries(computed)) values[key] = read(text);
   return Object.assign(new Dispatch(), dispatch, { values });
+}
+
+/** Pages calculate with it: a German's "1.234" would be little more than one. */
+function pageValue(text: string): unknown {
+  const plain = unmistakable(text);
+  return plain === text ? text : Number(plain);
+}
+
+/** Rules compare numbers, and to them "32,4" and "10,500" are none. */
+function ruleValue(text: string): unknown {
+  const amount = storedNumber(unmistakable(text));
+  return Number.isNaN(amount) || amount === Number(text) ? text : amount;
 }
 
 function isEmpty(value: unknown): boolean {

@@ -1,6 +1,8 @@
 import { Box } from "@mui/material";
+import { unmistakable } from "../../core/support/numbers/numbers";
 import { classNames } from "../../ui/layout/classNames";
 import { Dispatch } from "../record/Dispatch";
+import { isComputed, writesNumber } from "./amountOf";
 import DrawnValue from "./DrawnValue";
 import type { DisplayKind } from "./displayKinds";
 import type { ShownValue } from "./ShownValue";
@@ -8,7 +10,9 @@ import type { ShownValue } from "./ShownValue";
 /** A row of the table of values. */
 export default function ValueRow({ kind, ...shown }: ShownValue & { kind: DisplayKind }) {
   const { property, label } = shown;
-  const value = property.$template ? Dispatch.formatValue(shown.value, property.$template) : shown.value;
+  const isRead = isComputed(property) && writesNumber(property);
+  const given = isRead ? unmistakable(String(shown.value)) : shown.value;
+  const value = property.$template ? Dispatch.formatValue(given, property.$template) : given;
   const { cell, row, isText } = kind;
   const classes = property.$display?.options;
   return (

@@ -10,3 +10,8 @@ export const isComputed = (property: DisplayProperty): boolean =>
 /** The number to calculate with that a shown value stands for, or NaN. */
 export const amountOf = (value: unknown, property: DisplayProperty): number =>
   shownNumber(isComputed(property) ? unmistakable(String(value)) : value);
+
+/** Number formats of a template read the value as a number, others show it as it is. */
+const numberFormat = /\b(numeral|abs|time)\b/;
+
+export const writesNumber = ({ $template }: DisplayProperty): boolean => numberFormat.test($template ?? "");

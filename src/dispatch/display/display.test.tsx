@@ -185,10 +185,24 @@ test("what was computed is calculated with as the number that its reader sees", 
     half: { ...sum, $display: { as: "numeral", expression: "value / 2" } },
     ring: { ...sum, $display: { as: "chart", max: 2468, show: "percentage" } },
     sum,
+    energy: { ...sum, $template: "{numeral:0,0} kcal" },
+    given: { $template: "{numeral:0,0}", $display: { as: "numeral" } },
+    height: { $capture: { ...sum.$capture, unit: "length" }, $display: { as: "convert" } },
+    share: { $capture: { as: "compute", expression: "values.a / 1000" }, $display: { format: "0.0" } },
     much: { $display: { rule: { setting: "rule", text: "values.sum > 1000", action: "show" } } },
+    some: { $display: { rule: { setting: "rule", text: "values.share < 1", action: "show" } } },
   };
-  const { rows, container } = show(properties, { a: 617, much: "indeed" });
-  expect(rows).toEqual(["half617", "sum1.234", "muchindeed"]);
+  const { rows, container } = show(properties, { a: 617, given: 2250, much: "indeed", some: "too" });
+  expect(rows).toEqual([
+    "half617",
+    "sum1.234",
+    "energy1.234 kcal",
+    "given2.250",
+    "height1234 CM",
+    "share0,6",
+    "muchindeed",
+    "sometoo",
+  ]);
   expect(container.textContent).toContain("50%");
   spokenLanguage.code = "en";
 });

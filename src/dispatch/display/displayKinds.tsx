@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import { isMissing } from "../../core/support/documents/isMissing";
+import { unmistakable } from "../../core/support/numbers/numbers";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 import { JoinMeetingButton } from "../../ui/embedded";
 import PopupValueDisplay from "../../ui/forms/PopupValueDisplay";
@@ -11,7 +12,7 @@ import LocationMap from "../../ui/maps/LocationMap";
 import RichTextView from "../../ui/text/RichTextView";
 import type { PopupProperty } from "../capture/CaptureProperty";
 import { Dispatch } from "../record/Dispatch";
-import { amountOf, isComputed } from "./amountOf";
+import { amountOf, isComputed, writesNumber } from "./amountOf";
 import ConvertedValue from "./ConvertedValue";
 import type { DisplayProperty } from "./DisplayProperty";
 import type { ShownValue } from "./ShownValue";
@@ -125,8 +126,10 @@ export const block: NamedKind = {
 export const isAmount = (value: unknown): boolean => !isMissing(value) && !Number.isNaN(Number(value));
 
 export const convert: NamedKind = {
-  cell: ({ value, property }) =>
-    isAmount(value) ? <ConvertedValue value={value} opts={property} /> : friendly(value),
+  cell({ value, property }) {
+    const amount = isComputed(property) ? amountOf(value, property) : value;
+    return isAmount(amount) ? <ConvertedValue value={amount} opts={property} /> : friendly(value);
+  },
   samples: [
     { title: "Height", value: 172, $capture: { unit: "length" } },
     { title: "Weight", value: 70.5, $capture: { unit: "mass" } },
@@ -213,9 +216,11 @@ export const displayKinds: Readonly<Record<string, NamedKind>> = {
   hidden: { samples: [{ title: "Nobody sees this", value: "secret" }] },
 };
 
-function numeral(value: unknown, property: ShownValue["property"]): string {
+function numeral(given: unknown, property: ShownValue["property"]): string {
   const { expression } = property.$display ?? {};
-  if (!expression && isComputed(property)) return String(value);
+  if (!expression && isComputed(property)) return String(given);
+  // A template has written it for its reader already.
+  const value = writesNumber(property) ? unmistakable(String(given)) : given;
   const number = amountOf(value, property);
   // What holds no number can't be calculated with.
   const isCalculated = expression && !Number.isNaN(number);
