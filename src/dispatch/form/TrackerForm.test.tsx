@@ -173,6 +173,23 @@ test("a page that takes an entry knows whose it is, and tells what was entered f
   expect(platform.named("dispatchData")[0]?.variables.query).toBe("given users [adam] from 2024-03-05");
 });
 
+test.each([
+  {
+    values: { diet: "hearty" },
+    cell: { tile: "chooser", name: "diet", chooser: [{ value: "light" }, { value: "hearty" }] },
+  },
+])("a page that opens an entry again keeps $values", async ({ values: stored, cell }) => {
+  schemas[ids.a] = { properties: {}, $options: { entryLayout: { id: ids.b } } };
+  const document = JSON.stringify({ rows: [{ cols: [cell, { tile: "field", title: "Note" }] }] });
+  const layout = { __typename: "Layout", id: ids.b, name: "Meals", kind: "page", status: "active", document };
+  fakePlatform({ tracker: trackerAnswer, layout: { layouts: [layout] } });
+  const dispatch = Object.assign(new Dispatch(), { id: "d1", when: "2024-03-05" });
+  const { values } = open({ trackerId: ids.a, seed: stored, isContinued: true, dispatch });
+  await screen.findByRole("textbox", { name: "Note" });
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(values()).toEqual(stored);
+});
+
 test("a tracker that fails to load is asked for three times, then the member can try again", async () => {
   schemas[ids.a] = { properties: { a: { title: "A" } } };
   const platform = fakePlatform({});

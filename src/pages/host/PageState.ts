@@ -63,6 +63,9 @@ export class PageState extends Store<PageValues> {
     this.begun = draft?.answer;
   }
 
+  /** What the screen gives, as an entry's form does. */
+  givenValue = (name: string): unknown => this.given[name];
+
   /** What the form on this page is filled in for. */
   private get answer(): FormAnswer {
     return this.begun ?? new FormAnswer(todayHere());

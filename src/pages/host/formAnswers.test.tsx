@@ -140,6 +140,19 @@ test("a choice without a value stands for its name in a chooser, too", async () 
   expect(created()).toEqual([["2024-03-06", { diet: "Hearty" }]]);
 });
 
+test("whoever goes back in a wizard to a chooser finds what they chose", async () => {
+  const chooser = { tile: "chooser", name: "diet", chooser: [{ title: "Light" }, { title: "Hearty" }] };
+  const layout = readLayout({
+    pages: [chooser, field("meal"), end].map((cell) => ({ rows: [{ cols: [cell] }] })),
+  });
+  renderWithTexts(framed({ layout, date: "2024-03-06" }));
+  for (const name of ["Light", "Hearty", "Next", "Prev", "Next", "Next"]) {
+    fireEvent.click(await screen.findByRole("button", { name }));
+    await settle();
+  }
+  expect(created()).toMatchObject([["2024-03-06", { diet: "Hearty" }]]);
+});
+
 test("a chooser that begins with a request to choose stores it as no answer", async () => {
   const choices = [{ title: "Choose your diet" }, { title: "Light", value: "light" }];
   const chooser = { tile: "chooser", name: "diet", chooser: choices };

@@ -1,5 +1,5 @@
 import { Button } from "@mui/material";
-import { useContext, useEffect, useMemo, useState } from "react";
+import { useContext, useEffect, useMemo, useRef, useState } from "react";
 import { machineFormat } from "../../../core/support/dates/dates";
 import { isMissing } from "../../../core/support/documents/isMissing";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
@@ -39,16 +39,22 @@ export default function MarkupChooser({ cell, date, updateShared }: CellProps<Ch
     [day, chooser, name, condition],
   );
   const page = useContext(PageContext);
+  const placeOf = (value: unknown) => chooser?.findIndex((option) => option.value === value) ?? -1;
   const remembered = () => {
     const value = storageKey && LocalStore.Instance.getOrgItem(storagePrefix + storageKey);
-    return value ? Math.max(chooser?.findIndex((option) => option.value === value) ?? 0, 0) : 0;
+    return value ? Math.max(placeOf(value), 0) : 0;
   };
   const [index, setIndex] = useState(remembered);
 
+  const hasBegun = useRef(false);
   const start = useStableCallback(() => {
-    const first = remembered();
+    if (!name) return;
+    // Whoever goes back in a form finds their choice, and an entry keeps its own, be it for another day.
+    const given = hasBegun.current ? page.givenValue(name) : page.state.shared[name];
+    hasBegun.current = true;
+    const first = isMissing(given) ? remembered() : placeOf(given);
     setIndex(first);
-    if (name && chooser?.[first]) updateShared(name, chooser[first].value);
+    if (isMissing(given) && chooser?.[first]) updateShared(name, chooser[first].value);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each day begins with what was chosen last
   useEffect(() => {
