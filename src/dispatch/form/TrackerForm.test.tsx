@@ -173,19 +173,35 @@ test("a page that takes an entry knows whose it is, and tells what was entered f
   expect(platform.named("dispatchData")[0]?.variables.query).toBe("given users [adam] from 2024-03-05");
 });
 
+const cups = { title: "Cups", $api: "St. John_1", default: "3", $capture: { as: "text" } };
+
 test.each([
   {
+    shown: "hearty",
     values: { diet: "hearty" },
-    cell: { tile: "chooser", name: "diet", chooser: [{ value: "light" }, { value: "hearty" }] },
+    cell: { tile: "chooser", name: "diet", chooser: [{ title: "light" }, { title: "hearty" }] },
   },
-])("a page that opens an entry again keeps $values", async ({ values: stored, cell }) => {
+  {
+    shown: "Stew",
+    values: { meal: { what: "Stew" } },
+    cell: { tile: "field", form: { property: "meal.what", default: "Soup" } },
+  },
+  {
+    shown: "7",
+    values: {
+      $template: [{ field: "St. John", title: "Herbs", api: "1", template: [cups] }],
+      St: { " John_1": "7" },
+    },
+    cell: { tile: "generate", generate: { template: { set: [cups] } } },
+  },
+])("a page that opens an entry again keeps $shown", async ({ shown, values: stored, cell }) => {
   schemas[ids.a] = { properties: {}, $options: { entryLayout: { id: ids.b } } };
-  const document = JSON.stringify({ rows: [{ cols: [cell, { tile: "field", title: "Note" }] }] });
+  const document = JSON.stringify({ rows: [{ cols: [cell] }] });
   const layout = { __typename: "Layout", id: ids.b, name: "Meals", kind: "page", status: "active", document };
   fakePlatform({ tracker: trackerAnswer, layout: { layouts: [layout] } });
   const dispatch = Object.assign(new Dispatch(), { id: "d1", when: "2024-03-05" });
   const { values } = open({ trackerId: ids.a, seed: stored, isContinued: true, dispatch });
-  await screen.findByRole("textbox", { name: "Note" });
+  await waitFor(() => expect(screen.queryByDisplayValue(shown) ?? screen.queryByText(shown)).toBeTruthy());
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   expect(values()).toEqual(stored);
 });

@@ -13,6 +13,7 @@ import { retriable } from "../../../ui/loading/retriable";
 import { shownCells } from "../../host/formFields";
 import { PageContext, usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
+import { sharedValue } from "./sharedValue";
 
 const FormFile = lazy(retriable(() => import("./FormFile")));
 
@@ -96,8 +97,9 @@ type ShownFieldProps = Omit<NonNullable<FieldSettings["form"]>, "condition"> &
 function ShownField(props: ShownFieldProps) {
   const { property, formId, default: start, className, updateShared, ...field } = props;
   const { draft } = useContext(PageContext);
-  const isEmpty = usePage(({ shared }) => !(property in shared));
-  const value = usePage(({ shared }) => (property in shared ? shared[property] : start));
+  const stored = usePage(({ shared }) => sharedValue(shared, property));
+  const isEmpty = usePage(({ shared }) => !(property in shared)) && stored === undefined;
+  const value = isEmpty ? start : stored;
   const [shown, setShown] = useFollowedState<unknown, unknown>(value, (stored, typed) =>
     storable(typed) === stored ? typed : stored,
   );

@@ -17,6 +17,7 @@ import {
   groupsKey as key,
   makeGroup,
 } from "./generateGroups";
+import { sharedValue } from "./sharedValue";
 
 const none: GenerateEntry[] = [];
 
@@ -105,7 +106,7 @@ function GenerateGroup({ ls: group, onChange, onStart, onRemove }: GenerateGroup
               key={name}
               api={name}
               component={field}
-              value={shared[name]}
+              value={sharedValue(shared, name)}
               document={shared}
               onChange={onChange}
               onStart={onStart}
