@@ -470,6 +470,22 @@ test("groups that are there from the start are there again for another day, and 
   expect(screen.getByRole("textbox", { name: "Times" })).toHaveProperty("value", "");
 });
 
+test("the next answer has nothing of the groups that were added to the one before", async () => {
+  const source = ["squats", "bench"].map((value) => ({ value, display: value, $template: "set" }));
+  const sets = { title: "Sets", $api: "{metric}_{index}", default: "3", $capture: { as: "text" } };
+  const generate = { popup: { $data: { source } }, template: { set: [sets] } };
+  renderWithTexts(framed({ layout: onePage({ tile: "generate", generate }) }));
+  for (const { value } of source) {
+    fireEvent.click(await screen.findByRole("button", { name: "Add" }));
+    fireEvent.click(await screen.findByRole("button", { name: value }));
+    await screen.findByRole("textbox", { name: "Sets" });
+    await settle();
+    await save();
+  }
+  const { $template, ...second } = created()[1]![1];
+  expect(second).toEqual({ bench_1: "3" });
+});
+
 test("what somebody adds in a field of a group stands there, and is saved by its own name", async () => {
   const attribute = { $data: { source: [{ value: "St. John's", display: "Herbs" }] } };
   const $capture = { as: "dynamic", schema: { attribute, value: { title: "Cups", default: 2 } } };

@@ -27,6 +27,8 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
   const groups = usePage(({ shared }) => (shared[key] as GenerateEntry[] | undefined) ?? none);
   const isNew = usePage(({ shared }) => shared[key] === undefined);
   const formId = usePage((page) => page.formId);
+  // What the fields of added groups begin with goes with them, once the form is saved.
+  const isChosen = usePage(({ entered }) => entered.has(key));
   const [isAdding, setAdding] = useState(false);
 
   const enter = (name: string, value: unknown) => updateShared(name, value, true);
@@ -60,7 +62,7 @@ export default function MarkupGenerate({ cell, updateShared }: CellProps<{ gener
           key={`${formId} ${group.field} ${group.api}`}
           ls={group}
           onChange={enter}
-          onStart={updateShared}
+          onStart={isChosen ? enter : updateShared}
           onRemove={() => remove(group)}
         />
       ))}
