@@ -141,6 +141,13 @@ test.each([
     answers: [true, false],
     connections: 2,
   },
+  {
+    what: "one that died on a slow line is replaced as soon as it should have answered",
+    answers: [true, false],
+    after: 3000,
+    wait: 6100,
+    connections: 2,
+  },
   { what: "one that still answers stays", answers: [true, true], connections: 1 },
   { what: "a quiet one to a server that never answers stays", answers: [false, false], connections: 1 },
   {
@@ -149,13 +156,13 @@ test.each([
     after: 30_000,
     connections: 1,
   },
-])("on return to the window $what", async ({ answers, after = 0, connections }) => {
+])("on return to the window $what", async ({ answers, after = 0, wait = 1100, connections }) => {
   await vi.advanceTimersByTimeAsync(after);
   if (answers[0]) latest().say({ event: "lumaro.ping" });
   else await vi.advanceTimersByTimeAsync(230_000);
   document.dispatchEvent(new Event("visibilitychange"));
   if (answers[1]) latest().say({ event: "lumaro.ping" });
-  await vi.advanceTimersByTimeAsync(1100);
+  await vi.advanceTimersByTimeAsync(wait);
   expect(FakeSocket.made).toHaveLength(connections);
 });
 

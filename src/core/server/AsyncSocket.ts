@@ -20,8 +20,9 @@ const verifyDelay = 20_000;
 /** Seconds. */
 const resetDelay = 180;
 const lastPingDelay = 60;
-/** After a pause, a connection that brings no answer within this time is taken for dead. */
-const longestAnswer = 1000;
+/** After a pause, a connection that brings no answer within this time is taken for dead, unless its server is slower. */
+const usualAnswer = 1000;
+const longestAnswer = 5000;
 
 const restartDelayBase = 200;
 const restartDelayMax = 180_000;
@@ -42,8 +43,10 @@ export class AsyncSocket {
   private lastPing = Date.now();
   private lastReceipt = Date.now();
   private lastAttempt = Date.now();
-  /** Whether a ping brings one back at once. A server can also send them by itself, and leave ours without an answer. */
-  private answersPings = false;
+  /** After how long a ping brings one back. A server can also send them by itself, and leave ours without an answer. */
+  private answerTime?: number;
+  /** Until the connection has brought its first ping. */
+  private isNew = false;
   private readonly framesSeen = new Map<string | undefined, number>();
   private frameCount = 0;
   private restartDelay = restartDelayBase;
@@ -177,14 +180,15 @@ export class AsyncSocket {
     const { liveId } = this;
     const pings = this.seen(AsyncEventName.Ping);
     this.sendPing(true);
-    if (!this.answersPings) return;
+    if (this.answerTime === undefined) return;
+    const wait = Math.max(usualAnswer, 2 * this.answerTime);
     setTimeout(() => {
       const isAnswered = this.seen(AsyncEventName.Ping) > pings;
       if (!this.isOpen || this.liveId !== liveId || isAnswered) return;
       // The next connection shows it anew.
-      this.answersPings = false;
+      this.answerTime = undefined;
       this.reconnect();
-    }, longestAnswer);
+    }, wait);
   }
 
   /** At once, however rare the attempts have grown. */
@@ -229,6 +233,7 @@ export class AsyncSocket {
     this.restartDelay = restartDelayBase;
     this.machine.fire("connected");
     // Tells whether this server answers pings.
+    this.isNew = true;
     this.sendPing(true);
     EventBus.send(EventBus.SystemConnected);
   }
@@ -257,8 +262,11 @@ export class AsyncSocket {
   private handleMessage(text: string): void {
     const frame: { event?: AsyncEventName } | null | undefined = safeParse(text);
     if (!frame) return;
-    if (frame.event === AsyncEventName.Ping && Date.now() - this.lastPing < longestAnswer) {
-      this.answersPings = true;
+    if (frame.event === AsyncEventName.Ping) {
+      const time = Date.now() - this.lastPing;
+      // What comes later after one of ours can be the server's own.
+      if (time < (this.isNew ? longestAnswer : usualAnswer)) this.answerTime = time;
+      this.isNew = false;
     }
     this.count(frame.event);
     for (const listener of this.listeners) {
