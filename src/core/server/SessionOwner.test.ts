@@ -294,14 +294,14 @@ describe("a phone that gets somebody's messages", () => {
 
   test.each([
     { server: "stumbles once", failures: 1, asked: 2 },
-    { server: "always fails over it", failures: 100, asked: 5 },
+    { server: "always fails over it", failures: 100, asked: 10 },
   ])("is taken from them, and their session ends, where the server $server", async ({ failures, asked }) => {
     platform.answers.registerDevice = () =>
       platform.named("registerDevice").length > failures
         ? { registerDevice: "record-1" }
         : new Response("", { status: 500 });
     await auth.signOut();
-    for (let tries = 1; tries <= 6; tries += 1) await departures.report();
+    for (let tries = 1; tries <= 11; tries += 1) await departures.report();
     expect(platform.named("registerDevice")).toHaveLength(asked);
     expect(platform.named("DELETE /session")).toHaveLength(1);
     expect(unconfirmed()).toEqual([]);

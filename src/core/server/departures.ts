@@ -27,8 +27,8 @@ type Departure = {
   failures?: number;
 };
 
-/** A server that fails so often won't take the device back, and the session must end all the same: half a minute. */
-const mostFailures = 5;
+/** A server that fails so often, for minutes, won't take the device back, and the session must end all the same. */
+const mostFailures = 10;
 
 const beginning = "departure:";
 
