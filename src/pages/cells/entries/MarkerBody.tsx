@@ -35,11 +35,17 @@ export default function MarkerBody({ cell, rows, day, isFuture, onClick }: Marke
         aria-label={title}
         onClick={() => onClick()}
       >
-        {day?.image && !isFuture ? (
-          <AttachmentTile id={day.image} only="image" imageOpts={{ circle: true, width: 64, height: 64 }} />
-        ) : (
-          <span className="marker-cell-badge" style={{ background: color, color: text }}>
-            {mark}
+        <span className="marker-cell-badge" style={{ background: color, color: text }}>
+          {mark}
+        </span>
+        {/* It covers the letter once it is there. A film never does. */}
+        {day?.image && !isFuture && (
+          <span className="marker-cell-picture">
+            <AttachmentTile
+              id={day.image}
+              only="image"
+              imageOpts={{ circle: true, noClick: true, width: 64, height: 64 }}
+            />
           </span>
         )}
       </button>
