@@ -1,18 +1,36 @@
-import { renderHook } from "@testing-library/react";
+import { act, renderHook } from "@testing-library/react";
 import { expect, test } from "vitest";
+import { fakePlatform } from "../../../core/server/fakePlatform";
+import { fakeSession } from "../../../core/server/fakeSession";
+import { signedOut } from "../../../core/server/sessionEvents";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { PageState } from "../../host/PageState";
 import { PageContext } from "../../host/usePage";
 import { useMarker } from "./useMarker";
 
-test("a marker without a date pattern knows the day's entry", () => {
-  const lunch = Dispatch.fromTransport({ id: "d1", when: "2024-03-06", data: '{"meal":"lunch"}' });
-  const page = new PageState({ data: { meals: { ls: [lunch], e: {} } } });
+const openPage = (meals: Dispatch[], context?: string) => {
+  const page = new PageState({ data: { meals: { ls: meals, e: {} } } });
   const match = { metric: "meal", value: "lunch" };
-  const cell = { connect: { source: "meals", match }, marker: { condition: "true" } };
-  const day = new Date("2024-03-06T12:00");
-  const { result } = renderHook(() => useMarker({ cell, date: day, layout: {}, updateShared() {} }), {
+  const marker = { condition: "true", dispatch: { data: { meal: "lunch" } } };
+  const cell = { connect: { source: "meals", match }, marker };
+  const date = new Date("2024-03-06T12:00");
+  return renderHook(() => useMarker({ cell, date, context, layout: {}, updateShared() {} }), {
     wrapper: ({ children }) => <PageContext value={page}>{children}</PageContext>,
   });
-  expect(result.current?.marked?.id).toBe("d1");
+};
+
+test("a marker without a date pattern knows the day's entry", () => {
+  const lunch = Dispatch.fromTransport<Dispatch>({ id: "d1", when: "2024-03-06", data: '{"meal":"lunch"}' });
+  expect(openPage([lunch]).result.current?.marked?.id).toBe("d1");
+});
+
+test("what was logged without a line is still logged when its page is opened again, and on nobody else's", () => {
+  fakeSession();
+  fakePlatform({});
+  const { result, unmount } = openPage([]);
+  act(() => result.current?.log());
+  unmount();
+  expect(openPage([]).result.current?.marked?.pending).toBe(true);
+  expect(openPage([], "client").result.current?.marked).toBeUndefined();
+  signedOut.send();
 });

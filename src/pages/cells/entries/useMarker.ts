@@ -37,10 +37,12 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
   if (!connect?.match || !marker || !date || !day || !days || !targets) return undefined;
   const { match } = connect;
   const onDay = match.date ? dayjs(date).format(match.date) : day;
-  const entry = days.find(
-    ({ id, when, values }) =>
-      when === onDay && values?.[match.metric ?? ""] === match.value && !LocalDispatchFlags.isDeleted(id),
-  );
+  const isOfDay = ({ id, when, values }: Dispatch) =>
+    when === onDay && values?.[match.metric ?? ""] === match.value && !LocalDispatchFlags.isDeleted(id);
+  // Only the server knows whether the page's data will have what waits here. Logged again, it would be there twice.
+  const isOwn = (entry: Dispatch) => isOfDay(entry) && (entry.userId ?? userId) === userId;
+  const written = () => LocalDispatches.missingSince(Date.now(), days, "each", isOwn).find(isOwn);
+  const entry = days.find(isOfDay) ?? ((context ?? userId) === userId ? written() : undefined);
   const own = logged[day];
   const id = entry?.id ?? (LocalDispatches.isWaiting({ id: own }) ? own : LocalDispatches.storedId(own));
   const marked: MarkedDay | undefined =
