@@ -11,11 +11,13 @@ test("the days of a period begin where the hours count", async () => {
     periodStart: "2026-03-27T11:00:00.000Z",
     periodEnd: null,
   };
+  const otherClient = { ...stored, timezone: "America/New_York", periodStart: "2026-03-28T00:00:00.000Z" };
   const platform = fakePlatform({
-    resourceAvailability: { resourceAvailability: [stored] },
+    resourceAvailability: { resourceAvailability: [stored, otherClient] },
     updateResourceAvailability: { updateResourceAvailability: { id: "a1", result: true } },
   });
-  const [window] = await AvailabilityService.Instance.ofResource("r1");
+  const [window, foreign] = await AvailabilityService.Instance.ofResource("r1");
+  expect(foreign?.periodStart).toBe("2026-03-28");
   expect(window?.periodStart).toBe("2026-03-28");
   // Summer ends there in between.
   await AvailabilityService.Instance.update({ ...window, periodEnd: "2026-04-06" });

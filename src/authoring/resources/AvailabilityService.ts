@@ -1,3 +1,4 @@
+import { periodBound } from "../../calls/booking/periodBound";
 import { newId } from "../../core/saving/addOnce";
 import { AdminDataService } from "../../core/server/AdminDataService";
 import type { Reply } from "../../core/server/GraphClient";
@@ -66,6 +67,7 @@ function withPeriod(
   };
 }
 
+const dayOf = (bound: string, zone: string | null) => dayIn(zone, periodBound(zone, bound).toISOString());
 const startOfDay = (day: string, zone: string | null) => momentIn(zone, dayjs(day)).toISOString();
 
 /** When a resource can be booked, for those who decide it. Its periods are days ("YYYY-MM-DD"). */
@@ -87,7 +89,7 @@ export class AvailabilityService extends AdminDataService {
 
   override recordsIn<Entry = ResourceAvailability>(reply: Reply): Entry[] {
     const windows = super.recordsIn<ResourceAvailability>(reply);
-    return windows.map((window) => withPeriod(window, (moment, zone) => dayIn(zone, moment))) as Entry[];
+    return windows.map((window) => withPeriod(window, dayOf)) as Entry[];
   }
 
   async ofResource(id: string): Promise<ResourceAvailability[]> {

@@ -34,6 +34,21 @@ test.each([
   expect(BookingAvailability.getAvailableTimeSpans(options, wednesday)).toHaveLength(isOpen ? 1 : 0);
 });
 
+test.each(["America/New_York", "Pacific/Auckland"])(
+  "a period whose days are stored in UTC has the same days in %s",
+  (zone) => {
+    const own = process.env.TZ;
+    process.env.TZ = zone;
+    const day = "2026-03-04T00:00:00Z";
+    const window = { timeExpression: "0:9:00-6:10:00", periodStart: day, periodEnd: day, timezone: zone };
+    const open = ["2026-03-03", "2026-03-04", "2026-03-05"].filter(
+      (date) => BookingAvailability.slotsOf({ blackoutMask: [window] }, dayjs(date)).length > 0,
+    );
+    process.env.TZ = own;
+    expect(open).toEqual(["2026-03-04"]);
+  },
+);
+
 test.each([
   { day: "2026-03-03", expected: [true, undefined] },
   { day: "2026-03-04", expected: [false, undefined] },

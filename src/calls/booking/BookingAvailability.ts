@@ -1,6 +1,7 @@
 import { momentIn } from "../../core/support/dates/clocksElsewhere";
 import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import { TimeRanges } from "../../core/support/dates/TimeRanges";
+import { periodBound } from "./periodBound";
 
 /** A weekly window in which appointments can begin. */
 export type Availability = {
@@ -64,15 +65,15 @@ const hourOf = (moment: Dayjs): number => moment.hour() + moment.minute() / 60;
 
 /** What is open on a day, and on those beside it: elsewhere, they can still be this day here. */
 function openingsOf({ blackoutMask }: BookingOptions, day: Dayjs): Opening[] {
-  return blackoutMask.flatMap(({ timeExpression, periodStart, periodEnd, timezone }) => {
+  return blackoutMask.flatMap((availability) => {
+    const { timeExpression, timezone } = availability;
     const window = TimeRanges.timeExpressionParse(timeExpression);
     if (!window || Number.isNaN(window.startDay + window.endDay + window.endTime)) return [];
     return [-1, 0, 1].flatMap((shift) => {
       const date = day.startOf("day").add(shift, "day");
       const weekday = date.day();
       if (weekday < window.startDay || weekday > window.endDay) return [];
-      // A window that never began doesn't end either.
-      if (periodStart && !isInPeriod(momentIn(timezone, date), periodStart, periodEnd)) return [];
+      if (!isInPeriod(momentIn(timezone, date), availability)) return [];
       return {
         start: momentIn(timezone, date, window.startTime || 0),
         end: momentIn(timezone, date, window.endTime),
@@ -81,5 +82,9 @@ function openingsOf({ blackoutMask }: BookingOptions, day: Dayjs): Opening[] {
   });
 }
 
-const isInPeriod = (midnight: Dayjs, start: string, end?: string | null): boolean =>
-  !midnight.isBefore(dayjs(start)) && !(end && midnight.isAfter(dayjs(end)));
+function isInPeriod(midnight: Dayjs, { periodStart, periodEnd, timezone }: Availability): boolean {
+  // A window that never began doesn't end either.
+  if (!periodStart) return true;
+  if (midnight.isBefore(periodBound(timezone, periodStart))) return false;
+  return !(periodEnd && midnight.isAfter(periodBound(timezone, periodEnd)));
+}
