@@ -20,15 +20,13 @@ type WeeklyPhotoPanelsProps = {
   /** Handles of the trackers with which new photos are saved. */
   tracker?: string;
   startTracker?: string;
-  /** Whose photos they are; the signed-in person's unless given. */
-  user?: string;
 };
 
 const none: readonly Dispatch[] = [];
 
 /** A member's photos through a program. A panel without one takes it, as soon as it is sure that it's missing. */
 export default function WeeklyPhotoPanels(props: WeeklyPhotoPanelsProps) {
-  const { program, meta, photos, tracker, startTracker, user } = props;
+  const { program, meta, photos, tracker, startTracker } = props;
   const { data = none, isComplete } = photos;
   const byDate = useMemo(() => DispatchService.sortBy(data, "when", "asc"), [data]);
   const [opened, setOpened] = useState<PhotoPanel>();
@@ -49,7 +47,7 @@ export default function WeeklyPhotoPanels(props: WeeklyPhotoPanelsProps) {
         />
       )}
       {opened && !opened.dispatch && (
-        <DispatchEditor open opts={{ date: opened.date, tracker: opened.tracker, user }} close={close} />
+        <DispatchEditor open opts={{ date: opened.date, tracker: opened.tracker }} close={close} />
       )}
     </div>
   );

@@ -65,7 +65,6 @@ export default function ProgramPhotosOfUserTab({ margin, id, options }: TabConte
         program={program}
         meta={calcMetaData(program)}
         photos={photos}
-        user={id}
         tracker={options.create}
         startTracker={options.startTracker}
       />
