@@ -6,7 +6,7 @@ import type { RelatedPerson } from "./RelatedPerson";
 import { RelationKind } from "./RelationKind";
 import { relationName } from "./relationName";
 
-const requiredFields = ["first", "last", "relation", "dob", "gender"] satisfies (keyof RelatedPerson)[];
+const requiredFields = ["first", "last", "relation", "gender"] satisfies (keyof RelatedPerson)[];
 
 /** Named in the language of the moment when it is drawn. */
 const option = (value: string, name: () => string) => ({

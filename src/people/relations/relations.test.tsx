@@ -36,7 +36,7 @@ test.each([
   expect(relatedSide({ ...sides, relation: "child" }, me)).toEqual({ id: child, kind, isInOrg });
 });
 
-test("a new person needs a name, a gender and a day of birth that somebody chose, and a refusal can be tried again at once", async () => {
+test("a new person needs a name and a gender, and a refusal can be tried again at once", async () => {
   const close = vi.fn();
   const platform = fakePlatform({
     userRelations: { userRelations: [] },
@@ -55,10 +55,9 @@ test("a new person needs a name, a gender and a day of birth that somebody chose
   await user.type(screen.getByRole("textbox", { name: "Last name" }), "Lee");
   expect(button("Create")).toHaveProperty("disabled", true);
   await user.click(await screen.findByRole("radio", { name: "Male" }));
-  expect(button("Create")).toHaveProperty("disabled", true);
+  expect(button("Create")).toHaveProperty("disabled", false);
   await user.type(screen.getByRole("textbox", { name: "Date of birth" }), "5 May 2014");
   await user.tab();
-  await waitFor(() => expect(button("Create")).toHaveProperty("disabled", false));
 
   await user.click(button("Create"));
   await screen.findByText("Error creating Noah, please try again");
