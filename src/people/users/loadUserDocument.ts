@@ -1,5 +1,6 @@
 import { DataStoreService } from "../../core/server/DataStoreService";
 import { Visit } from "../../core/server/Visit";
+import { safeParse } from "../../core/support/documents/safeParse";
 import { DataSchema } from "./DataSchema";
 
 export type UserDocument = {
@@ -31,15 +32,20 @@ export async function loadDocument(
   return { dataStore, schema, document: JSON.parse(entries.at(-1)?.text || "{}") };
 }
 
-/** The documents of several users, asked for at once. */
+/** The documents of several users, asked for at once. One that can't be read leaves the others theirs. */
 export async function loadUserDocuments(
   userIds: readonly string[],
 ): Promise<Record<string, Pick<UserDocument, "schema" | "document">>> {
-  const { schema, entries } = await readStore(`given users [${userIds}]`);
-  const texts = new Map(entries.map(({ userId, text }) => [userId, text]));
-  return Object.fromEntries(
-    userIds.map((id) => [id, { schema, document: JSON.parse(texts.get(id) || "{}") }]),
+  const { schema, entries, hasMore } = await readStore(`given users [${userIds}]`);
+  const isAlone = userIds.length === 1;
+  const texts = new Map(entries.map(({ userId, text }) => [userId ?? (isAlone && userIds[0]), text]));
+  const documents = Object.fromEntries(
+    userIds.map((id) => [id, { schema, document: safeParse(texts.get(id), {}) }]),
   );
+  // This question has no way to turn a page.
+  const missing = userIds.filter((id) => !texts.has(id));
+  const isCut = hasMore && missing.length > 0 && missing.length < userIds.length;
+  return isCut ? { ...documents, ...(await loadUserDocuments(missing)) } : documents;
 }
 
 async function readStore(query: string, skipCache = false, visit = Visit.now()) {
@@ -47,5 +53,6 @@ async function readStore(query: string, skipCache = false, visit = Visit.now()) 
   const { data } = await (skipCache ? dataStore.get(query) : dataStore.getCache(query));
   const schema = new DataSchema();
   schema.load(data?.dataSchema?.find(({ entity }) => entity === "graph:user"));
-  return { dataStore, schema, entries: data?.dataStore?.entries ?? [] };
+  const { entries, pageInfo } = data?.dataStore ?? {};
+  return { dataStore, schema, entries: entries ?? [], hasMore: pageInfo?.hasNextPage };
 }

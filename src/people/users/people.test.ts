@@ -7,6 +7,7 @@ import { DataSchema } from "./DataSchema";
 import { FollowingCache } from "./FollowingCache";
 import { fakeUsers } from "./fakeUsers";
 import { loadUser } from "./loadUser";
+import { loadUserDocuments } from "./loadUserDocument";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { ProfilePictureCache } from "./ProfilePictureCache";
 
@@ -92,6 +93,23 @@ test("whoever asks for an unknown user is told so after two minutes", async () =
   ProfileBatcher.Instance.requestProfile(uuid(2));
   await vi.advanceTimersByTimeAsync(1000);
   expect(outcome).toHaveBeenCalled();
+});
+
+test("everybody has their document where the server answers in pages, and one that is broken costs nobody else theirs", async () => {
+  const texts = { a: '{"goal":1}', b: "{", c: '{"goal":3}' };
+  fakePlatform({
+    dataStore({ variables: { query } }: FakeRequest) {
+      const asked = Object.entries(texts).filter(([userId]) =>
+        query.slice("given users".length).includes(userId),
+      );
+      const entries = asked
+        .slice(0, 2)
+        .map(([userId, text]) => ({ userId: asked.length > 1 ? userId : null, text }));
+      return { dataStore: { entries, pageInfo: { hasNextPage: asked.length > 2 } }, dataSchema: [] };
+    },
+  });
+  const documents = await loadUserDocuments(["a", "b", "c"]);
+  expect(Object.values(documents).map(({ document }) => document.goal)).toEqual([1, undefined, 3]);
 });
 
 test("a user from outside the org is known by their profile, and one who is gone is said to be", async () => {
