@@ -48,6 +48,14 @@ test("everybody arrives in pages, also after a broken line, and again after a ch
   leave();
 });
 
+test("a list that the server leaves out is an empty one", async () => {
+  fakePlatform({ users: { users: null } });
+  const list = PeopleStore.list({ query: "given groups [members]" });
+  list.subscribe(() => {})();
+  await vi.advanceTimersByTimeAsync(10);
+  expect(list.state).toMatchObject({ users: [], isComplete: true, error: undefined });
+});
+
 test("whoever is taken out of a list leaves it without a new reading, and stays when the server says no", async () => {
   let isRefused = false;
   const platform = fakePlatform({

@@ -116,10 +116,9 @@ export class PeopleList extends Store<PeopleState> {
         const first = cursor ? furtherPage : (limit ?? PeopleList.defaultLimit);
         const page = await readUsers(query, first, admin, cursor, this.visit);
         if (this.latestRun !== run) return;
-        if (!page) throw new Error("There is no list");
-        const entries = page.entries ?? [];
+        const entries = page?.entries ?? [];
         ProfileBatcher.Instance.learn(entries);
-        const next = limit ? undefined : nextCursor(page, first, cursor);
+        const next = limit ? undefined : nextCursor(page ?? {}, first, cursor);
         this.read = { users: [...users, ...entries], cursor: next };
         if (!this.state.isComplete) this.merge({ users: this.read.users });
       } while (this.read.cursor);
