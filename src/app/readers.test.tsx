@@ -234,6 +234,11 @@ test.each<Way>([
     screen: () => <Booking purpose={{ userId: "ann", dispatch: { trackerId: diary } }} />,
     readers: "whom this is about",
   },
+  {
+    way: "an appointment of a tracker that they can't see",
+    screen: () => <Booking purpose={{ dispatch: { trackerId: gone } }} />,
+    readers: "Only you",
+  },
 ])("$way is read by those whom the screen names", async ({ screen: draw, button = submit, readers }) => {
   renderWithTexts(draw());
   const press = await button();

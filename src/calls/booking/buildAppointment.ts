@@ -4,7 +4,7 @@ import { TimeRanges } from "../../core/support/dates/TimeRanges";
 import { mergeDeep } from "../../core/support/documents/mergeDeep";
 import { writePath } from "../../core/support/documents/paths";
 import type { EntryAddress, ReadyAddress } from "../../dispatch/address/entryAddress";
-import { addressUnder, ownEntryOf } from "../../dispatch/address/newAddress";
+import { addressUnder, optionsOf, ownEntryOf } from "../../dispatch/address/newAddress";
 import { loadTracker } from "../../dispatch/loadTracker";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchSecurity } from "../../dispatch/record/DispatchSecurity";
@@ -29,7 +29,9 @@ export async function appointmentAddress({
   dispatch,
 }: AppointmentPurpose): Promise<EntryAddress> {
   const { trackerId, security }: DispatchTransport = { ...rule, ...dispatch };
-  const tracker = trackerId ? await loadTracker(trackerId) : undefined;
+  const found = trackerId ? await loadTracker(trackerId) : undefined;
+  // Members may not be allowed to see it. What then becomes of the appointment, the server decides.
+  const tracker = found && optionsOf(found) !== "gone" ? found : undefined;
   const setting = tracker && TrackerService.options(tracker)?.security?.setting;
   const level = security ?? (setting ? undefined : DispatchSecurity.Private);
   return addressUnder(tracker, { ...ownEntryOf(userId ? [userId] : []), level });
