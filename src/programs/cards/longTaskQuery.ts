@@ -46,7 +46,11 @@ export function longTaskQuery(
   // What lies ahead is only planned.
   const today = dayjs();
   const [first] = [...starts, today].map((day) => machineFormat(day)).sort();
-  const narrowed = query?.replace(/\ball trackers\b/i, `given trackers [${[...trackers]}]`);
+  const given = `given trackers [${[...trackers]}]`;
+  const narrowed = query
+    ?.replace(/\ball trackers\b/i, given)
+    // A plan that names none means all, too.
+    .replace(/^\s*current user(?=\s+(?:from\b|\$span))/i, `current user, ${given}`);
   return ProgramQueryRewriter.replaceSpan(narrowed, `${first} to ${machineFormat(today)}`);
 }
 

@@ -7,7 +7,8 @@ import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { cardWindow } from "./cardWindow";
 import { useSourceDispatches } from "./useSourceDispatches";
 
-const dataSources = [{ query: "current user, all trackers from $span" }];
+const ownEntries = "current user, all trackers from $span";
+const dataSources = [{ query: ownEntries }];
 
 test.each([
   { tasks: "daily and weekly", due: ["YYYY-MM-DD", "YYYY-WW"] },
@@ -27,15 +28,22 @@ test.each([
   },
   { tasks: "a program's single", due: ["*"], asked: "[*] from 2026-12-05 to 2027-01-31" },
   { tasks: "a series' single", due: ["*"], start: null, asked: "[*] from 1999-12-17 to 2027-01-31" },
+  {
+    tasks: "a brief plan's",
+    due: ["YYYY"],
+    query: "current user from $span",
+    asked: "[YYYY] from 2027-01-01 to 2027-01-31",
+  },
   { tasks: "a finished program's", due: ["GGGG-MM", "*"], duration: 7 },
   { tasks: "each 15th's", due: ["GGGG-MM", "D"], tracker: "shared" },
 ])("$tasks tasks ask for $asked, beside the days of the cards", async (plan) => {
   const { due, start = "2026-12-20", duration = 80, on = "2027-01-31", tracker, asked } = plan;
+  const { query = ownEntries } = plan;
   vi.useFakeTimers({ now: new Date(2027, 0, 31, 12), toFake: ["Date"] });
   fakeSession();
   const platform = fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
   const jsonBase = {
-    dataSources,
+    dataSources: [{ query }],
     variants: due.map((dateMatch) => ({ handle: dateMatch, dateMatch, filter: tracker ?? dateMatch })),
     days: [{ single: due.map((variant) => ({ variant })) }],
   };
