@@ -45,12 +45,15 @@ const document = graphql(`
 
 export type ProgramQueryPage = NonNullable<ResultOf<typeof document>["programQuery"]>;
 
-/** The enrolments that a program query selects. */
+/**
+ * The enrolments that a program query selects. They may come by the ids of their programs: filed, all people of a program
+ * would be one.
+ */
 export function programQuery(query: string): Promise<Reply<ResultOf<typeof document>>> {
   const { Instance } = GraphClient;
   return Instance.query({
     query: document,
     variables: { org: Instance.org, query },
-    fetchPolicy: "network-only",
+    fetchPolicy: "no-cache",
   });
 }

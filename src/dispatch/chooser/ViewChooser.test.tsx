@@ -66,3 +66,21 @@ test("a sheet offers the programs that a query finds, also when it has to be ask
   await userEvent.click(await screen.findByRole("button", { name: "Mia" }));
   expect(onSelect.mock.lastCall).toEqual([1, expect.objectContaining({ query: "of x" }), expect.anything()]);
 });
+
+test.each([
+  { ids: "the program's", idOf: () => "p1" },
+  { ids: "ids of their own", idOf: (name: string) => name },
+])(
+  "everybody whom a query finds in a program has a view of that, also where they come by $ids",
+  async ({ idOf }) => {
+    const entries = ["Mia", "Ben"].map((userName) => ({ id: idOf(userName), programId: "p1", userName }));
+    fakePlatform({ programQuery: { programQuery: { entries } } });
+    const onSelect = vi.fn();
+    const found = { ...own, kind: "query-program", name: "{userName}", list: "all", query: "of $program" };
+    renderWithTexts(<ViewChooser sheet ls={[{ name: "Mine" }, found]} onSelect={onSelect} />);
+    await userEvent.click(screen.getByRole("button"));
+    await screen.findByRole("button", { name: "Mia" });
+    await userEvent.click(screen.getByRole("button", { name: "Ben" }));
+    expect(onSelect.mock.lastCall?.[1]).toMatchObject({ query: "of p1" });
+  },
+);

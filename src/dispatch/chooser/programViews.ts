@@ -36,12 +36,14 @@ function ownProgramViews(entry: View, programs: readonly ViewProgram[]): View[] 
 }
 
 export function programView(entry: View, program: ViewProgram): View {
+  // Whom a program query finds can come by an id of their own.
+  const filled = { ...program, id: ("programId" in program && program.programId) || program.id };
   return {
     id: `${entry.id}:${program.id}`,
     name: nameOf(entry, program),
     kind: "program",
-    query: ProgramQueryRewriter.updateDispatchQuery(entry.query, program),
-    users: ProgramQueryRewriter.updateUserQuery(entry.users, program),
+    query: ProgramQueryRewriter.updateDispatchQuery(entry.query, filled),
+    users: ProgramQueryRewriter.updateUserQuery(entry.users, filled),
     swimlanes: entry.swimlanes,
     param: program,
   };
