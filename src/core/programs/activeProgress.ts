@@ -26,12 +26,12 @@ const document = graphql(`
 type ActiveProgressReply = ResultOf<typeof document>;
 export type ProgramProgressEntry = NonNullable<ActiveProgressReply["userInProgress"]>[number];
 
-/** The programs that a member is in at the moment. */
+/** The programs that a member is in at the moment. Not filed: the reader can be in them, too, in another cohort. */
 export function activeProgress(userId: string): Promise<Reply<ActiveProgressReply>> {
   const { Instance } = GraphClient;
   return Instance.query({
     query: document,
     variables: { org: Instance.org, id: userId },
-    fetchPolicy: "network-only",
+    fetchPolicy: "no-cache",
   });
 }

@@ -109,8 +109,9 @@ export class ProgramService extends UserDataService {
     return data && (data.programKind ?? []);
   }
 
+  /** Not filed: the reader can be in the same programs, in another cohort. */
   async programsForOtherUser(id: string) {
-    const { data } = await this.queryNoCache(programsForUser, { id });
+    const { data } = await this.query(programsForUser, { id }, { fetchPolicy: "no-cache" });
     return data.programsForUser ?? [];
   }
 
