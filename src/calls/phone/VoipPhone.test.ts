@@ -194,6 +194,18 @@ test("a late report of the call before leaves the next one alone", async () => {
   expect(states.at(-1)).toBe("idle");
 });
 
+test("each call ends when the other side hangs up, also where the shell has one connection for all", async () => {
+  fakePlatform({ requestCallToken: token });
+  const connection = {};
+  for (const number of ["+1", "+2"]) {
+    void phone.call(number);
+    await passing(5000);
+    plugin.report.connect!(connection);
+    plugin.report.disconnect!(connection);
+    expect(phone.running.state).toEqual({ status: "idle", number });
+  }
+});
+
 test("a token that expires during a call takes nobody's way to hang up", async () => {
   const platform = fakePlatform({ requestCallToken: token });
   void phone.call("+1");

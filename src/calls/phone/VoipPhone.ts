@@ -46,7 +46,7 @@ export class VoipPhone {
   private tokenTimer?: ReturnType<typeof setTimeout>;
   private isReady = false;
   private connection?: CallConnection;
-  /** Of the call before, whose end the device may report late. */
+  /** Of the call before, while the device hasn't reported its end. */
   private lastConnection?: CallConnection;
   private hangupTimer?: ReturnType<typeof setTimeout>;
   /** Another one for each call. */
@@ -163,8 +163,11 @@ export class VoipPhone {
     device.status((status) => Log.debug(`Device status: ${status}`));
     device.disconnect((connection) => {
       const isOlder = connection !== undefined && connection === this.lastConnection;
+      // A shell may have one object for all calls: its next report is of the next one.
+      if (isOlder) this.lastConnection = undefined;
       // What is only being prepared can't have ended.
       if (isOlder || this.machine.do.is(CallState.Connecting)) return;
+      this.connection = undefined;
       Log.debug(`Disconnect from ${this.destination}`);
       this.end();
     });
