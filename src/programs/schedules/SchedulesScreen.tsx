@@ -99,7 +99,8 @@ export default function SchedulesScreen() {
                   disabled={isSending}
                   onClick={() => {
                     setProblem(undefined);
-                    if (schedule.id) setAddress({ schedule: schedule.id });
+                    // Whoever taps again before it opens has still opened one.
+                    if (schedule.id) setAddress({ schedule: schedule.id }, { replace: Boolean(openId) });
                   }}
                 >
                   <strong dir="auto">{schedule.name || "---"}</strong>
