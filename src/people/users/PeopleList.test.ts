@@ -56,6 +56,19 @@ test("a list that the server leaves out is an empty one", async () => {
   expect(list.state).toMatchObject({ users: [], isComplete: true, error: undefined });
 });
 
+test("a list that is opened again is there at once, and brings who has joined since", async () => {
+  const people = [{ id: "ada", name: "Ada" }];
+  fakePlatform({ users: () => fakeUsers(people) });
+  const list = PeopleStore.list({ query: "given groups [members]" });
+  list.subscribe(() => {})();
+  await vi.advanceTimersByTimeAsync(60_000);
+  people.push({ id: "ben", name: "Ben" });
+  list.subscribe(() => {});
+  expect(list.state.users).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(10);
+  expect(list.state.users).toHaveLength(2);
+});
+
 test("whoever is taken out of a list leaves it without a new reading, and stays when the server says no", async () => {
   let isRefused = false;
   const platform = fakePlatform({

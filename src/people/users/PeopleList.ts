@@ -25,6 +25,8 @@ type PeopleState = {
 
 const furtherPage = 1000;
 const freshFor = 10 * 60_000;
+/** Who opens a list again after that time may look for somebody who has joined since. */
+const seenFor = 60_000;
 
 /** The people whom a query selects, for all screens that show them. It knows what is missing, and why. */
 export class PeopleList extends Store<PeopleState> {
@@ -55,8 +57,10 @@ export class PeopleList extends Store<PeopleState> {
   }
 
   subscribe = (listener: () => void): (() => void) => {
+    const isOpened = !this.isFollowed;
     const leave = this.listen(listener);
-    if (!this.state.isLoading && !(this.state.isComplete && this.isFresh)) void this.load();
+    const isOld = Date.now() - this.readAt >= (isOpened ? seenFor : freshFor);
+    if (!this.state.isLoading && (isOld || !this.state.isComplete)) void this.load();
     return leave;
   };
 
