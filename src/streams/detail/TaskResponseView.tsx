@@ -31,15 +31,16 @@ export default function TaskResponseView({ dispatch, className }: TaskResponseVi
   if (!id || !kind) return null;
 
   const own = DispatchEventState.userEvent(dispatch, kind);
-  const send = async (change: Parameters<typeof tellIfRefused>[0]) => {
+  const send = (change: Parameters<typeof tellIfRefused>[0]) => {
     setSending(true);
-    await tellIfRefused(change);
-    setSending(false);
+    // On a bad line the answer waits in the outbox, where it can be taken back.
+    setTimeout(() => setSending(false), 1000);
+    void tellIfRefused(change);
   };
   const respond = (payload?: string) => {
     // The button goes with the answer; whoever uses the keyboard goes on from here.
     place.current?.focus({ preventScroll: true });
-    void send(DispatchActionService.Instance.add(id, kind, payload));
+    send(DispatchActionService.Instance.add(id, kind, payload));
   };
   return (
     <OwnClicks>
@@ -47,9 +48,9 @@ export default function TaskResponseView({ dispatch, className }: TaskResponseVi
         <TaskStatus
           dispatch={dispatch}
           kind={kind}
-          answer={own && (own.payload ?? "yes")}
+          answer={own && (own.payload || "yes")}
           isSending={isSending}
-          onReset={() => void send(DispatchActionService.Instance.remove(id, kind))}
+          onReset={() => send(DispatchActionService.Instance.remove(id, kind))}
         />
         {!own && <ResponseButtons dispatch={dispatch} disabled={isSending || isOnItsWay} respond={respond} />}
       </div>

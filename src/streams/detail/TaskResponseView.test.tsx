@@ -1,0 +1,33 @@
+import { act, fireEvent, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
+import { signedOut } from "../../core/server/sessionEvents";
+import { Dispatch } from "../../dispatch/record/Dispatch";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import TaskResponseView from "./TaskResponseView";
+
+test("an answer can be taken back while it waits for the line, as one that is stored without a payload", async () => {
+  vi.useFakeTimers();
+  fakeSession();
+  fakePlatform({ addAction: () => new Promise(() => {}) });
+  const stored = [{ event: "confirm", userId: "me", payload: "" }];
+  for (const actions of [[], stored]) {
+    const dispatch = Object.assign(new Dispatch(), {
+      id: `d${actions.length}`,
+      taskState: "confirm",
+      actions,
+    });
+    const { unmount } = renderWithTexts(
+      <MemoryRouter>
+        <TaskResponseView dispatch={dispatch} />
+      </MemoryRouter>,
+    );
+    if (actions.length === 0) fireEvent.click(screen.getByRole("button", { name: "Confirm" }));
+    await act(() => vi.advanceTimersByTimeAsync(1000));
+    expect(screen.getByRole("button", { name: /^You/ })).toHaveProperty("disabled", false);
+    unmount();
+  }
+  signedOut.send();
+});
