@@ -1,7 +1,6 @@
 import type { MessageDescriptor } from "react-intl";
 import type { OutboxFile } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
-import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
@@ -75,9 +74,7 @@ export class DispatchBatchSaver {
   /** What the outbox screen tells: all is sent when both are equal. A deletion is a message, too. */
   static getStats(): { queue: number; completed: number } {
     const { completed } = DispatchBatchSaver;
-    const unsent = [...dispatchSender.items, ...deletionSender.items];
-    const waiting = unsent.filter(({ orgId }) => orgId === AppContext.orgId);
-    return { queue: completed + waiting.length, completed };
+    return { queue: completed + dispatchSender.items.length + deletionSender.items.length, completed };
   }
 
   static succeed(itemId: string, result?: Saved): void {

@@ -130,8 +130,8 @@ test("a save that fails ten times succeeds once, in the org where it was made", 
   });
   const heard = vi.fn();
   DispatchBatchSaver.saveDispatch({ body: "Hi" }, ["u1"], heard);
-  expect(DispatchBatchSaver.getStats()).toEqual({ queue: 1, completed: 0 });
   AppContext.orgId = "o2";
+  expect(DispatchBatchSaver.getStats()).toEqual({ queue: 1, completed: 0 });
   await vi.advanceTimersByTimeAsync(9 * 30_000);
   expect(platform.named("createUserDispatch")).toHaveLength(11);
   expect(platform.requests.every(({ variables }) => variables.org === "o1")).toBe(true);
