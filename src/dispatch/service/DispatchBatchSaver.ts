@@ -46,11 +46,13 @@ export class DispatchBatchSaver {
     // The entry that it belongs to may have been stored since somebody began to write.
     const linkedId = LocalDispatches.storedId(dispatch.linkedId ?? undefined);
     const written = linkedId ? { ...dispatch, linkedId } : dispatch;
-    const ids = userIds.map((userId) => {
+    const ids = userIds.map((userId, at) => {
       const entry = DispatchService.Instance.prepare({ ...written, batchId, userId });
       const waiting = earlier.find(({ content }) => recipientOf(content) === recipientOf(entry));
       const transport = {
         ...entry,
+        // A task is done by one response, however many people get it.
+        ...(at > 0 && { respondsTo: undefined }),
         ...(!hasAddress(entry) && { writer: writerFacts(entry.trackerId) }),
         // Another version belongs to the program's day on which the first was written.
         ...(waiting &&
