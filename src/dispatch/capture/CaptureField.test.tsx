@@ -102,6 +102,10 @@ test.each<{ property: CaptureProperty; stored: unknown }>([
     property: { default: "run", $data: { source: [["Running", "run"]] }, $capture: { as: "autocomplete" } },
     stored: { label: "Running", value: "run", $schema: "simple" },
   },
+  {
+    property: { default: "105", $data: { source: [["Banana", 105]] }, $capture: { as: "autocomplete" } },
+    stored: { label: "Banana", value: 105, $schema: "simple" },
+  },
 ])("a new entry of $property holds $stored", async ({ property, stored }) => {
   const { values } = open(property);
   await act(async () => {});

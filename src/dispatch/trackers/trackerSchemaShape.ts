@@ -7,14 +7,18 @@ import {
   type Shape,
   text,
 } from "../../core/support/documents/documentShape";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { isRecord } from "../../core/support/documents/isRecord";
 import type { TrackerSchema } from "./TrackerSchema";
 
 const rule = record({ setting: text, text, action: text, left: text, operator: text, op: text });
 
-/** A pair of texts, or a record. Admins fill in what members see or what is stored, and each stands for the other. */
+/** A pair, or a record. Admins fill in what members see or what is stored, and each stands for the other. */
 const choice: Shape<unknown> = (given) => {
-  if (Array.isArray(given)) return [given[0] || given[1], given[1] || given[0], ...given.slice(2)];
+  if (Array.isArray(given)) {
+    const [label, value, ...others] = given;
+    return [String((isMissing(label) ? value : label) ?? ""), isMissing(value) ? label : value, ...others];
+  }
   if (!isRecord(given)) return given;
   const { display, value } = given;
   return { ...given, value: value === undefined ? display : value, display: display || String(value ?? "") };

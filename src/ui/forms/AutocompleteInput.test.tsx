@@ -17,16 +17,21 @@ const ls = [
 function Owner({ value: first, onChange, ...props }: Partial<AutocompleteInputProps>) {
   const [value, setValue] = useState(first);
   return (
-    <AutocompleteInput
-      entries={ls}
-      title="Exercise"
-      {...props}
-      value={value}
-      onChange={(next) => {
-        onChange?.(next);
-        setValue(next);
-      }}
-    />
+    <>
+      <AutocompleteInput
+        entries={ls}
+        title="Exercise"
+        {...props}
+        value={value}
+        onChange={(next) => {
+          onChange?.(next);
+          setValue(next);
+        }}
+      />
+      <button type="button" onClick={() => setValue(first)}>
+        Discard
+      </button>
+    </>
   );
 }
 
@@ -95,4 +100,31 @@ test("a value that no entry has starts as free text", () => {
   open({ value: { label: "Hop", value: "Hop" } });
   expect(screen.queryByRole("combobox")).toBeNull();
   expect(screen.getByRole("textbox")).toHaveProperty("value", "Hop");
+});
+
+test.each([
+  { value: undefined, role: "combobox", shown: "" },
+  { value: { label: "Hop", value: "Hop" }, role: "textbox", shown: "Hop" },
+])("what was typed over $value is gone once its owner takes it back", async ({ value, role, shown }) => {
+  const { reports, user } = open({ value });
+  await user.type(screen.getByRole(role), "Jump");
+  await user.tab();
+  await user.click(screen.getByRole("button", { name: "Discard" }));
+  const { length } = reports;
+  expect(screen.getByRole(role)).toHaveProperty("value", shown);
+  await user.click(screen.getByRole(role));
+  await user.tab();
+  expect(reports).toHaveLength(length);
+});
+
+test("numbers are found and reported as they are", async () => {
+  const { reports, user } = open({
+    entries: [
+      ["Banana", 105],
+      ["Water", 0],
+    ],
+  });
+  await user.type(screen.getByRole("combobox"), "wat");
+  await user.click(screen.getByText("Water"));
+  expect(reports).toEqual([{ label: "Water", value: 0, $schema: "simple" }]);
 });

@@ -4,9 +4,10 @@ import { Platform } from "../../core/support/platform/Platform";
 import { compareText } from "../../core/support/texts/texts";
 import FieldInput, { fieldSize } from "./FieldInput";
 
-export type AutocompleteValue = { label: string; value: string; $schema: "simple" };
+/** Orgs also write numbers, as the calories of a dish. */
+export type AutocompleteValue = { label: string; value: string | number; $schema: "simple" };
 
-type Entry = readonly [label: string, value: string];
+type Entry = readonly [label: string, value: string | number];
 
 export type AutocompleteInputProps = {
   entries: readonly Entry[];
@@ -32,17 +33,23 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
   const given = givenBy(value?.label ?? "");
   const [seen, setSeen] = useState<string>();
   const [mode, setMode] = useState<"list" | "free" | "asked">("list");
-  const [typed, setTyped] = useState(value?.label ?? "");
-  const [lastTyped, setLastTyped] = useState("");
   const selection = value?.label ?? "";
+  const [typed, setTyped] = useState(selection);
+  const [lastTyped, setLastTyped] = useState("");
+  const [taken, setTaken] = useState(selection);
 
-  if (given !== seen) {
+  if (given !== seen || selection !== taken) {
+    const chosen = String(value?.value ?? "");
+    const isOwn = chosen !== "" && !entries.some(([, known]) => String(known) === chosen);
     setSeen(given);
-    setMode(value?.value && !entries.some(([, known]) => known === value.value) ? "free" : "list");
-    if (selection) setTyped(selection);
+    setTaken(selection);
+    if (given !== seen) setMode(isOwn ? "free" : "list");
+    // The list can come while somebody types, and then there is no choice yet. One that was taken back leaves no text.
+    if (selection || taken) setTyped(isOwn ? chosen : selection);
   }
 
-  const report = (label: string, chosen = label) => onChange({ label, value: chosen, $schema: "simple" });
+  const report = (label: string, chosen: Entry[1] = label) =>
+    onChange({ label, value: chosen, $schema: "simple" });
 
   if (mode !== "list") {
     return (
@@ -50,15 +57,15 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         label={title}
         placeholder={placeholder}
         autoFocus={mode === "asked"}
-        defaultValue={lastTyped || value?.value || ""}
+        value={typed}
         onChange={({ target }) => {
+          setTyped(target.value);
           // Typing past the name of an entry ("Lunge deep") doesn't bring the list back under the cursor.
           setSeen(givenBy(target.value));
           report(target.value);
         }}
         onBlur={({ target }) => {
           setSeen(undefined);
-          setTyped(target.value);
           const known = findEntry(sorted, target.value);
           if (known) return choose(known);
           // What was typed in the list and is left as it stands was never reported.
@@ -109,7 +116,10 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
       }}
       onChange={(_, option) => {
         if (typeof option === "string") return leaveList();
-        if (isCustom(option)) return setMode("asked");
+        if (isCustom(option)) {
+          setTyped(lastTyped || String(value?.value ?? ""));
+          return setMode("asked");
+        }
         choose(option);
       }}
       onBlur={leaveList}
@@ -145,7 +155,9 @@ export function sortValues(entries: readonly Entry[]): Entry[] {
 export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 20): readonly Entry[] {
   if (!typed) return sorted;
   const sought = typed.toLowerCase();
-  return sorted.filter((entry) => entry.some((text) => text.toLowerCase().includes(sought))).slice(0, limit);
+  return sorted
+    .filter((entry) => entry.some((text) => String(text).toLowerCase().includes(sought)))
+    .slice(0, limit);
 }
 
 /** Somebody who types an entry in full means that entry. */
@@ -153,6 +165,6 @@ function findEntry(entries: readonly Entry[], typed: string): Entry | undefined 
   const sought = typed.trim().toLowerCase();
   return (
     entries.find(([label]) => label.toLowerCase() === sought) ??
-    entries.find(([, value]) => value.toLowerCase() === sought)
+    entries.find(([, value]) => String(value).toLowerCase() === sought)
   );
 }

@@ -1,4 +1,5 @@
 import { useIntl } from "react-intl";
+import { isMissing } from "../../../core/support/documents/isMissing";
 import AutocompleteInput, {
   type AutocompleteInputProps,
   type AutocompleteValue,
@@ -17,7 +18,7 @@ export default function AutocompleteCapture({ component, value, onChange, disabl
         entries={(component.$data?.source as AutocompleteInputProps["entries"]) ?? nothing}
         value={value as AutocompleteValue | undefined}
         // A record without words would count as a choice.
-        onChange={(chosen) => onChange(chosen.value ? chosen : undefined)}
+        onChange={(chosen) => onChange(isMissing(chosen.value) ? undefined : chosen)}
         title={component.title}
         placeholder={
           placeholder ||

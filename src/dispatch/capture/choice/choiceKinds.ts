@@ -72,8 +72,11 @@ export const choiceKinds = {
     read: (given, { $data }) => {
       if (isRecord(given)) return given;
       const text = asText(given);
-      const entries = ($data?.source ?? []) as readonly string[][];
-      const [label, value] = entries.find((entry) => entry.slice(0, 2).includes(text)) ?? [text, text];
+      const entries = ($data?.source ?? []) as readonly unknown[][];
+      const [label, value] = entries.find((entry) => entry.slice(0, 2).map(String).includes(text)) ?? [
+        text,
+        text,
+      ];
       return { label, value, $schema: "simple" };
     },
     samples: [

@@ -47,7 +47,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
   const { data: layouts = nothing } = listed;
   const [chosen, setChosen] = useState<AutocompleteValue>();
   const [level, setLevel] = useState(init ? "current" : "default");
-  const handle = init ?? chosen?.value;
+  const handle = init ?? (chosen && String(chosen.value));
   const entries = useMemo(
     () => layouts.map(({ name, handle: known }) => [name ?? "", known ?? ""] as const),
     [layouts],
