@@ -1,6 +1,6 @@
 import { ParticipantService } from "../../core/entities/ParticipantService";
 import { ProgramAdminService } from "../../core/entities/ProgramAdminService";
-import { ProgramTicketAdminService } from "../../core/entities/ProgramTicketAdminService";
+import { type ProgramTicket, ProgramTicketAdminService } from "../../core/entities/ProgramTicketAdminService";
 import { say } from "../../locales/say";
 
 /** Whose days would be empty without a kind of program: its runs by name, and those who wait for one. */
@@ -10,9 +10,13 @@ export async function usesOfKind(programKindId: string): Promise<string[]> {
     ProgramAdminService.Instance.listFetch({}, fresh),
     ProgramTicketAdminService.Instance.queryTickets({ programKindId }, fresh),
   ]);
-  const runs = (programs.data.programs ?? []).filter(({ programKind }) => programKind === programKindId);
+  const stored = programs.data.programs ?? [];
+  const runs = stored.filter(({ programKind }) => programKind === programKindId);
   const names = runs.map(({ name, startDate }) => name || startDate || "---").join(", ");
-  const open = tickets.filter(({ state }) => state === "ready").length;
+  // Whoever lost their program, as it was deleted, can choose another one with their ticket.
+  const isFree = ({ state, programId }: ProgramTicket) =>
+    state === "ready" || (state === "consumed" && !stored.some(({ id }) => id === programId));
+  const open = tickets.filter(isFree).length;
   return [
     ...(runs.length > 0
       ? [say("admin.delete.runs", "These programs lose all their days: {names}.", { names })]
