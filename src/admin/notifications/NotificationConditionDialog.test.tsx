@@ -6,20 +6,27 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import { usualCondition } from "./conditionTexts";
 import NotificationConditionDialog from "./NotificationConditionDialog";
 
-test("a first condition is sent once, also where the server lists it only later", async () => {
+test("a first condition is sent once, and the next change keeps it, also where the server lists it only later", async () => {
   const platform = fakePlatform({
     notificationConditions: { notificationConditions: [], swimlanes: [], trackers: [] },
     applyCondition: { applyCondition: { result: true } },
   });
   const close = vi.fn();
   const condition = { ...usualCondition, entity: "lumaro.tracker", entityId: "t1" };
-  renderWithTexts(<NotificationConditionDialog c={condition} close={close} />);
   const user = userEvent.setup();
-  await user.click(screen.getByRole("combobox", { name: "When updated" }));
-  await user.click(screen.getByRole("option", { name: "Always send" }));
-  await user.click(screen.getByRole("button", { name: "Save" }));
-  await waitFor(() => expect(close).toHaveBeenCalledWith(true));
+  const choose = async (field: string, choice: string) => {
+    const { unmount } = renderWithTexts(<NotificationConditionDialog c={condition} close={close} />);
+    await user.click(screen.getByRole("combobox", { name: field }));
+    await user.click(screen.getByRole("option", { name: choice }));
+    await user.click(screen.getByRole("button", { name: "Save" }));
+    await waitFor(() => expect(close).toHaveBeenCalledWith(true));
+    unmount();
+    close.mockClear();
+  };
+  await choose("When updated", "Always send");
+  await choose("When created", "Right away");
   expect(platform.named("applyCondition").map(({ variables }) => variables)).toEqual([
     expect.objectContaining({ ...condition, updateCondition: "always" }),
+    expect.objectContaining({ ...condition, updateCondition: "always", condition: "now" }),
   ]);
 });

@@ -51,8 +51,6 @@ const form: readonly FieldSpec[] = [
 function placeOf({ entity, entityId }: NotificationCondition): Place<NotificationCondition> {
   const visit = Visit.now();
   const service = visit.of(NotificationConditionService.Instance);
-  // The server may take a moment until its list has a new one.
-  let sent: NotificationCondition = { ...usualCondition, entity, entityId };
   return {
     visit,
     async read() {
@@ -60,12 +58,9 @@ function placeOf({ entity, entityId }: NotificationCondition): Place<Notificatio
       const stored = notificationConditions.find(
         (other) => other.entity === entity && other.entityId === entityId,
       );
-      return stored ?? sent;
+      return stored ?? { ...usualCondition, entity, entityId };
     },
-    async write(_changes, condition) {
-      await service.applyCondition(condition);
-      sent = condition;
-    },
+    write: (_changes, condition) => service.applyCondition(condition),
     fields: form,
   };
 }

@@ -1,7 +1,7 @@
 import { AdminDataService } from "../../core/server/AdminDataService";
-import type { Reply } from "../../core/server/GraphClient";
 import { adminGraphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { signedOut } from "../../core/server/sessionEvents";
 
 const conditionsQuery = adminGraphql(`
   query notificationConditions($org: Uuid!) {
@@ -48,6 +48,10 @@ export type NotificationCondition = Partial<
   NonNullable<ResultOf<typeof conditionsQuery>["notificationConditions"]>[number]
 >;
 
+/** New ones by org and entity, until the server lists them. */
+const sent = new Map<string, NotificationCondition>();
+signedOut.listen(() => sent.clear());
+
 /** When members are notified of new and changed dispatches, by swimlane and by tracker. */
 export class NotificationConditionService extends AdminDataService {
   override readonly path = "notificationConditions";
@@ -60,17 +64,24 @@ export class NotificationConditionService extends AdminDataService {
   /** As the server has them now, with all that can have one. */
   async readAll() {
     const { data } = await this.queryNoUpdate(conditionsQuery, {}, { fetchPolicy: "no-cache" });
+    const listed = data.notificationConditions ?? [];
+    for (const condition of listed) sent.delete(this.keyOf(condition));
+    const unlisted = [...sent].flatMap(([key, condition]) =>
+      key === this.keyOf(condition) ? condition : [],
+    );
     return {
-      notificationConditions: data.notificationConditions ?? [],
+      notificationConditions: [...listed, ...unlisted],
       swimlanes: data.swimlanes ?? [],
       trackers: data.trackers ?? [],
     };
   }
 
-  applyCondition({
-    id: _,
-    ...condition
-  }: NotificationCondition): Promise<Reply<ResultOf<typeof applyCondition>>> {
-    return this.mutate(condition as VariablesOf<typeof applyCondition>, applyCondition);
+  async applyCondition({ id: _, ...condition }: NotificationCondition): Promise<void> {
+    await this.mutate(condition as VariablesOf<typeof applyCondition>, applyCondition);
+    sent.set(this.keyOf(condition), condition);
+  }
+
+  private keyOf({ entity, entityId }: NotificationCondition): string {
+    return `${this.org} ${entity} ${entityId}`;
   }
 }
