@@ -1,17 +1,9 @@
-import type { OpUnitType } from "dayjs";
 import { type Dayjs, dayjs } from "../support/dates/dates";
 import { addDuration } from "../support/dates/durations";
 import { periodKey } from "../support/dates/periodKey";
 import type { UnlockRule } from "./ProgramPlan";
 
 type DateLike = Dayjs | Date | string;
-
-const spans: Record<string, OpUnitType | "isoWeek" | "quarter"> = {
-  "YYYY-WW": "isoWeek",
-  "YYYY-ww": "week",
-  "YYYY-MM": "month",
-  "YYYY-Q": "quarter",
-};
 
 /** Tells when the content of a day opens. */
 export const UnlockSchedule = {
@@ -24,18 +16,21 @@ export const UnlockSchedule = {
     return true;
   },
 
-  /** Whole days until the date opens; less than a day counts as 0. */
+  /** Whole days until a date opens that is locked; less than a day counts as 0. */
   daysToUnlock(rule: UnlockRule | null | undefined, date: DateLike): number {
     const [kind, value] = read(rule);
     const day = dayjs(date).startOf("day");
-    // All of a span opens as it begins.
-    if (kind === "match") return day.startOf(UnlockSchedule.spanFrom(value) as "week").diff(dayjs(), "day");
+    if (kind === "match") return firstDay(day, value).diff(dayjs(), "day");
     return day.diff(kind === "period" ? addDuration(dayjs(), value) : dayjs(), "day");
   },
-
-  /** The calendar span for which a pattern stands. */
-  spanFrom: (pattern: string): string => spans[pattern] ?? "week",
 };
+
+/** All days of a period open with its first one. */
+function firstDay(day: Dayjs, pattern: string): Dayjs {
+  const before = day.subtract(1, "day");
+  const isFirst = !day.isAfter(dayjs()) || periodKey(before, pattern) !== periodKey(day, pattern);
+  return isFirst ? day : firstDay(before, pattern);
+}
 
 function read(rule: UnlockRule | null | undefined): [kind: string | undefined, value: string] {
   const pieces = typeof rule === "string" ? rule.split(":") : [];

@@ -43,15 +43,17 @@ test("a day belongs to the program that runs on it, before one that has just end
 });
 
 test.each([
-  { rule: "period:P1D", date: "2024-03-30", open: true, days: 0 },
+  { rule: "period:P1D", date: "2024-03-30", open: true },
   { rule: "period:P1D", date: "2024-03-31", open: false, days: 0 },
-  { rule: "match:YYYY-WW", date: "2024-03-31", open: true, days: -4 },
+  { rule: "match:YYYY-WW", date: "2024-03-31", open: true },
   { rule: "match:YYYY-WW", date: "2024-04-01", open: false, days: 2 },
   { rule: "match:YYYY-WW", date: "2024-04-03", open: false, days: 2 },
-  { rule: "someday", date: "2025-01-01", open: true, days: 277 },
+  { rule: "match:YYYY-MM-DD", date: "2024-03-31", open: false, days: 1 },
+  { rule: "match:YYYY", date: "2025-03-01", open: false, days: 277 },
+  { rule: "someday", date: "2025-01-01", open: true },
 ])("$rule: $date is open: $open", ({ rule, date, open, days }) => {
   expect(UnlockSchedule.isIncluded(rule, date)).toBe(open);
-  expect(UnlockSchedule.daysToUnlock(rule, date)).toBe(days);
+  if (!open) expect(UnlockSchedule.daysToUnlock(rule, date)).toBe(days);
 });
 
 const entry = (when: string, trackerId = "t") => Object.assign(new Dispatch(), { id: when, when, trackerId });
