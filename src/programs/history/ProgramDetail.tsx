@@ -1,8 +1,9 @@
 import { IconButton, Slide } from "@mui/material";
-import { useState } from "react";
+import { useMemo } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { calcMetaData } from "../../core/programs/programDays";
 import { dayjs } from "../../core/support/dates/dates";
+import { useToday } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import FaIcon from "../../ui/icons/FaIcon";
 import type { MemberProgram } from "../services/useProgramList";
@@ -20,7 +21,8 @@ type ProgramDetailProps = {
 
 /** One program of a member: how far it is, and what it holds. */
 export default function ProgramDetail({ program, userId, header, opened }: ProgramDetailProps) {
-  const [meta] = useState(() => calcMetaData(program));
+  const today = useToday();
+  const meta = useMemo(() => calcMetaData(program, today), [program, today]);
   const tabs = (
     <ProgramTabs
       program={program}
