@@ -5,7 +5,7 @@ import { UserDataService } from "../../core/server/UserDataService";
 import { Log } from "../../core/support/Log";
 
 const getAvailablePrograms = graphql(`
-  query getAvailablePrograms($org: Uuid!, $id: Uuid) {
+  query getAvailablePrograms($org: Uuid!, $id: Uuid!) {
     getAvailablePrograms(org: $org, id: $id) {
       id
       programKind
