@@ -5,6 +5,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLatest } from "../../core/support/state/useLatest";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { say } from "../../locales/say";
 import type { ChoiceOption } from "../../ui/forms/SelectOptions";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
@@ -34,16 +35,18 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
   );
   const [view, setView] = useState<"list" | "create" | UserRelation>("list");
   const [hasReturned, setReturned] = useState(false);
-  /** How often something was changed here: each time, the list and its people are read anew. */
+  /** How often something was changed here: each time, the people are read anew. */
   const [changes, setChanges] = useState(0);
-  const { data, error, retry } = useLatest(() => loadRelations(memberId), [memberId, changes], {
-    keep: true,
-  });
+  const relations = useLatest(() => loadRelations(memberId), [memberId]);
+  const { data, error, retry } = relations;
+  const lookAgain = useLookAgain(relations);
 
   const close = (isChanged: boolean) => {
     setView("list");
     setReturned(true);
-    if (isChanged) setChanges(changes + 1);
+    if (!isChanged) return;
+    setChanges(changes + 1);
+    lookAgain();
   };
   return (
     <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header)}>

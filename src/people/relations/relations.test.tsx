@@ -111,13 +111,14 @@ test("two people who have recorded each other keep two lines when the list chang
   const relation = (fromId: string, toId: string) => ({ ...inNoOrg, fromId, toId, relation: "sibling" });
   const userRelations = [relation(me, child), relation(child, me)];
   const details = { id: child, first: "Noah", last: "Lee", name: "Noah", gender: "male", dob: null };
-  const platform = fakePlatform({
+  fakePlatform({
     userRelations: () => ({ userRelations }),
     findUserById: { findUserById: [details] },
     relatedUserDetails: () => ({ relatedUserDetails: details }),
     updateRelatedUser: () => {
       details.name = "Noah!";
-      userRelations.unshift(relation(me, "2c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b"));
+      // Some platforms list a new record a moment later.
+      setTimeout(() => userRelations.unshift(relation(me, "2c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b")), 500);
       return { updateRelatedUser: { result: true, id: child } };
     },
   });
@@ -125,6 +126,7 @@ test("two people who have recorded each other keep two lines when the list chang
   await user.click((await screen.findAllByRole("button", { name: "Edit" }))[0]!);
   await user.type(await screen.findByRole("textbox", { name: "Display name" }), "!");
   await user.click(button("Update"));
-  await waitFor(() => expect(platform.named("userRelations")).toHaveLength(2));
-  await waitFor(() => expect(screen.getAllByRole("button", { name: "Edit" })).toHaveLength(3));
+  await waitFor(() => expect(screen.getAllByRole("button", { name: "Edit" })).toHaveLength(3), {
+    timeout: 4000,
+  });
 });
