@@ -123,6 +123,15 @@ test("what another org says of somebody, and comes late, stays out of this one's
   leave();
 });
 
+test("a profile that is opened from an admin's list has the details that this list lacks", async () => {
+  const ada = { id: "ada", name: "Ada" };
+  fakePlatform({ adminUsers: fakeUsers([ada]), user: fakeUsers([{ ...ada, username: "ada1" } as never]) });
+  const leave = PeopleStore.list({ query: "all users", admin: true }).subscribe(() => {});
+  await vi.advanceTimersByTimeAsync(10);
+  expect(await loadUser("ada", vi.fn())).toMatchObject({ username: "ada1" });
+  leave();
+});
+
 test("a list that nobody follows tells of its people only until it is outdated", async () => {
   fakePlatform({ users: fakeUsers([{ id: "ada", name: "Ada" }]) });
   const list = PeopleStore.list({ query: "all users" });

@@ -44,7 +44,7 @@ export class PeopleList extends Store<PeopleState> {
   /** How many people are being taken out of it here. */
   private removals = 0;
 
-  constructor(private readonly question: PeopleQuery) {
+  constructor(readonly question: PeopleQuery) {
     super({ users: [], isComplete: false, isLoading: false });
   }
 

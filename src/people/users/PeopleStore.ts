@@ -25,11 +25,15 @@ export const PeopleStore = {
     return list;
   },
 
-  /** Somebody who is in one of the lists. A screen that stays open for days has an old one. */
+  /**
+   * Somebody who is in one of the lists. A screen that stays open for days has an old one, and an admin's lacks some of
+   * what a profile shows.
+   */
   find(id: string, isOldFine = false): UserRecord | undefined {
     if (heldOrg !== AppContext.orgId) return undefined;
-    for (const { state, isFresh } of lists.values()) {
-      const user = (isOldFine || isFresh) && state.users.find((known) => known.id === id);
+    for (const { state, isFresh, question } of lists.values()) {
+      const user =
+        (isOldFine || (isFresh && !question.admin)) && state.users.find((known) => known.id === id);
       if (user) return user;
     }
     return undefined;
