@@ -2,8 +2,10 @@ import { Alert, Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
+import { storedSource } from "../../admin/tabs/source/sourceText";
 import { useSource } from "../../admin/tabs/source/useSource";
 import CodeEditor from "../../ui/code/CodeEditor";
+import { readEntry } from "./documentText";
 
 type Props = AdminTabProps & {
   source: SourceOption;
@@ -13,25 +15,29 @@ type Props = AdminTabProps & {
 
 /** Stands in the builder's place while the stored text is no document, so that nothing is saved over it. */
 export default function DocumentRepair({ source, onDone, ...props }: Props) {
+  // A list or a number is no mistake, only nothing that the builder could show.
+  const isJson = readEntry(storedSource(props.draft.record, source), false) !== undefined;
   return (
     <div className="document-repair">
-      <Alert
-        severity={onDone ? "success" : "warning"}
-        action={
-          <Button color="inherit" disabled={!onDone} onClick={onDone}>
-            <FormattedMessage id="builder.go-on" defaultMessage="Back to the builder" />
-          </Button>
-        }
-      >
-        {onDone ? (
-          <FormattedMessage id="builder.mended" defaultMessage="This document can be read again." />
-        ) : (
-          <FormattedMessage
-            id="builder.unreadable"
-            defaultMessage="This document can't be read. Mend its text here; what is stored stays as it is until you save."
-          />
-        )}
-      </Alert>
+      {(onDone || !isJson) && (
+        <Alert
+          severity={onDone ? "success" : "warning"}
+          action={
+            <Button color="inherit" disabled={!onDone} onClick={onDone}>
+              <FormattedMessage id="builder.go-on" defaultMessage="Back to the builder" />
+            </Button>
+          }
+        >
+          {onDone ? (
+            <FormattedMessage id="builder.mended" defaultMessage="This document can be read again." />
+          ) : (
+            <FormattedMessage
+              id="builder.unreadable"
+              defaultMessage="This document can't be read. Mend its text here; what is stored stays as it is until you save."
+            />
+          )}
+        </Alert>
+      )}
       <CodeEditor height="100%" {...useSource(props, source)} />
     </div>
   );
