@@ -12,6 +12,8 @@ const start = { query: "direct as current", label: "contacts" };
 
 test.each([
   { filter: filters.name, typed: "an" },
+  { filter: filters.name, typed: "   " },
+  { filter: filters.name, typed: "bo ", query: "all users filter name contains 'bo'" },
   { filter: filters.name, typed: "ann ", query: "all users filter name contains 'ann'" },
   {
     filter: filters.name,

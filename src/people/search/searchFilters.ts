@@ -47,7 +47,7 @@ export const groupFilter = (id: string, name: string): SearchFilter => ({
   title: name,
 });
 
-/** Shorter texts would find half the org, or nobody. */
+/** Shorter texts would find half the org, or nobody. A blank behind a short name says that it ends there. */
 const shortest: Record<string, number> = { name: 3, phone: 7, email: 5 };
 const shortestInList = 4;
 
@@ -56,12 +56,12 @@ export function searchQuery(filter: SearchFilter, text = "", start?: StartList):
   const typed = text.trim();
   if (filter.mode === Search) {
     if (!typed && start?.isBeforeSearch) return start.query;
-    if (typed.length < (shortest[filter.filterBy] ?? 1)) return undefined;
+    if (!typed || text.length < (shortest[filter.filterBy] ?? 1)) return undefined;
     const by = filter.filterBy === "name" ? "contains" : "is";
     return `all users filter ${EntityQuery.test(filter.filterBy, by, typed)}`;
   }
   const list = listQuery(filter, start);
-  return list && typed.length >= shortestInList
+  return list && typed && text.length >= shortestInList
     ? `${list} filter ${EntityQuery.test("name", "contains", typed)}`
     : list;
 }
