@@ -33,7 +33,12 @@ export default function TimeZoneSelect(props: FieldWidgetProps) {
           {region}
         </ListSubheader>,
         ...zones.map((zone) => (
-          <MenuItem key={zone} value={zone}>
+          <MenuItem
+            key={zone}
+            value={zone}
+            // What is only shown so far counts as chosen already.
+            onClick={zone === shown && !value ? () => change(field, zone) : undefined}
+          >
             {prettyPrint(zone)}
           </MenuItem>
         )),

@@ -226,6 +226,13 @@ describe("defaults that are written without a tap", () => {
     },
   );
 
+  test("the device's time zone, where an admin chooses what is shown already", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.TIMEZONE }), {}, { isUntouched: true });
+    await user.click(screen.getByRole("combobox", { name: "It" }));
+    await user.click(screen.getByRole("option", { selected: true }));
+    expect(document().it).toBe(guessedTimeZone());
+  });
+
   test("another record in the same form gets its default too", async () => {
     const form = [...field({ kind: FieldKind.HIDDEN, default: "v2" }), { path: "name", title: "Name" }];
     const { user, document, changes } = openForm(form, {}, { storesDefaults: true });
