@@ -19,7 +19,7 @@ export function useTestRun<T>(ask: (query: string) => Promise<T>) {
     const mine = latest.current;
     const finish = (next: Outcome<T>) => {
       if (mine !== latest.current) return;
-      setOutcome(next);
+      setOutcome((now) => ({ data: now.data, ...next }));
       setRunning(false);
     };
     setRunning(true);
