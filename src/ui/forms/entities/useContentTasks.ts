@@ -4,6 +4,7 @@ import { getPath } from "../../../core/support/documents/paths";
 import { safeParse } from "../../../core/support/documents/safeParse";
 import { type Latest, useLatest } from "../../../core/support/state/useLatest";
 import { aFewAtATime } from "../../../core/support/timing/aFewAtATime";
+import { throttle } from "../../../core/support/timing/debounce";
 import type { ChoiceOption } from "../SelectOptions";
 import { asText } from "../text/asText";
 
@@ -14,12 +15,18 @@ export function useContentTasks(contents: readonly string[]): Latest<ChoiceOptio
     async (showPart) => {
       const documents = new Map<string, unknown>();
       const tasks = () => tasksIn(ids.map((id) => documents.get(id)));
+      // Nobody waits for the last one to choose from the others.
+      const showSome = throttle(() => showPart(tasks()), 1000, { leading: false });
       // Several can only be asked for by their handles, which few of them have. A long program has hundreds.
       const reading = aFewAtATime(ids, async (id) => {
         const { data } = await LayoutService.Instance.loadLayoutsFull(EntityQuery.item(id));
         documents.set(id, safeParse(data?.layouts?.[0]?.document));
+        showSome();
       });
-      await reading.finally(() => showPart(tasks()));
+      await reading.finally(() => {
+        showSome.cancel();
+        showPart(tasks());
+      });
       return tasks();
     },
     [ids.join()],
