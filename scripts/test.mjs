@@ -127,11 +127,13 @@ if (unknown.length > 0) {
 
 const isBrowserStep = ({ name }) => name.startsWith("browser tests");
 const installed = chosen.some(isBrowserStep) ? startInstalling() : undefined;
+// Whoever is asked for a password is still there now.
+if (chosen.some(isBrowserStep) && !installed) chooseBrowsers();
 const results = [];
 for (const [index, step] of chosen.entries()) {
   console.log(`\n— ${step.name} (${index + 1} of ${chosen.length})`);
   const start = performance.now();
-  if (step === chosen.find(isBrowserStep)) {
+  if (installed && step === chosen.find(isBrowserStep)) {
     await installed;
     chooseBrowsers();
   }
