@@ -1,7 +1,13 @@
-import { screen } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { act, fireEvent, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
 import { currentContext } from "../../core/support/records/currentContext";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import LongPress from "../../ui/buttons/LongPress";
+import { ChatDataSchema } from "../transport/ChatDataSchema";
 import type { Packet } from "../transport/Packet";
 import ChatPacket from "./ChatPacket";
 import MessageList from "./MessageList";
@@ -15,6 +21,34 @@ test("one's own messages are read out as such, and copied without it", async () 
   );
   expect(screen.getByRole("img", { name: "You" })).toBeTruthy();
   await expect.poll(() => container.textContent?.trim()).toBe("Read it twice.");
+});
+
+test("an entry that was opened from its news has the browser's menu, and not that of the news", async () => {
+  AppContext.orgId = "o1";
+  AppContext.profile = { id: "mia" };
+  const [entry] = fakeDispatchPage("d1").entries!;
+  const entries = [{ ...entry, authorId: "ann", userId: "mia", when: "2024-03-10", body: "A text to copy" }];
+  fakePlatform({ dispatch: { dispatches: { ...fakeDispatchPage(), entries } } });
+  const news = {
+    id: "p1",
+    sourceKind: "lumaro.system",
+    payloadSchema: ChatDataSchema.Dispatch,
+    payload: JSON.stringify({ uid: "d1" }),
+    body: "Ann commented on your post",
+  } as unknown as Packet;
+  renderWithTexts(
+    <MemoryRouter>
+      <ChatPacket packet={news} hasFooter={false} isConnected={false} panel={{} as never} />
+    </MemoryRouter>,
+  );
+  fireEvent.click(await screen.findByText("Ann commented on your post"));
+  const text = await screen.findByText("A text to copy");
+  const isBrowsersMenu = fireEvent.contextMenu(text);
+  vi.useFakeTimers();
+  fireEvent.touchStart(text, { touches: [{ clientX: 5, clientY: 5 }] });
+  act(() => vi.advanceTimersByTime(LongPress.timerTimeout));
+  expect(isBrowsersMenu).toBe(true);
+  expect(screen.queryByRole("menuitem")).toBeNull();
 });
 
 test("whoever comes back to a long conversation has its end at once, and the rest a moment later", async () => {

@@ -105,6 +105,8 @@ function WithMenu({ packet, className, style, children, ...menu }: WithMenuProps
       <LongPress
         onLongClick={open}
         onContextMenu={(event) => {
+          // A dispatch that was opened from here has the browser's own menu.
+          if (!event.currentTarget.contains(event.target as Node)) return;
           event.preventDefault();
           open();
         }}

@@ -17,8 +17,11 @@ export default function LongPress({ onLongClick, ...block }: LongPressProps) {
   const stop = () => clearTimeout(press.current?.timer);
   useEffect(() => () => clearTimeout(press.current?.timer), []);
 
-  function start({ currentTarget, touches }: TouchEvent<HTMLElement>) {
+  function start({ currentTarget, target, touches }: TouchEvent<HTMLElement>) {
     stop();
+    press.current = undefined;
+    // React also hands over the touches in dialogs that were opened from here.
+    if (!currentTarget.contains(target as Node)) return;
     const timer = setTimeout(() => {
       if (press.current) press.current.isLong = true;
       onLongClick(currentTarget);
