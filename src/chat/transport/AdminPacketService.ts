@@ -54,7 +54,7 @@ export class AdminPacketService extends AdminDataService implements PacketSource
   async page(query: PacketQuery): Promise<PacketPage> {
     const variables = { org: this.org, status: EntityStatus.Active, ...query };
     const { data } = await this.client.adminQuery({ query: packets, variables, fetchPolicy: "no-cache" });
-    return pageFromReply(data.packets);
+    return pageFromReply(data.packets, query);
   }
 
   deletePacket(id: string): Promise<unknown> {

@@ -1,5 +1,6 @@
 import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
+import { nextCursor } from "../../core/server/nextCursor";
 import { UserDataService } from "../../core/server/UserDataService";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { type Packet, packetFromRecord } from "./Packet";
@@ -45,7 +46,7 @@ const removePacket = graphql(`
 type PacketsReply = NonNullable<ResultOf<typeof packets>["packets"]>;
 export type PacketRecord = NonNullable<PacketsReply["entries"]>[number];
 
-export type PacketQuery = { channel: string; count?: number; after?: string; status?: string };
+export type PacketQuery = { channel: string; count: number; after?: string; status?: string };
 
 /** Newest first. */
 export type PacketPage = {
@@ -60,12 +61,14 @@ export type PacketSource = {
   deletePacket(id: string): Promise<unknown>;
 };
 
-export function pageFromReply(reply: PacketsReply | null | undefined): PacketPage {
+export function pageFromReply(
+  reply: PacketsReply | null | undefined,
+  { count, after }: PacketQuery,
+): PacketPage {
   if (!reply) throw new Error("The server answered without messages");
-  const { endCursor, hasNextPage } = reply.pageInfo ?? {};
   return {
     packets: (reply.entries ?? []).map(packetFromRecord),
-    cursor: (hasNextPage && endCursor) || undefined,
+    cursor: nextCursor(reply, count, after),
   };
 }
 
@@ -81,7 +84,7 @@ export class PacketService extends UserDataService implements PacketSource {
     const variables = { status: EntityStatus.Active, ...query };
     // The conversation keeps its messages itself.
     const { data } = await this.client.query({ query: packets, variables, fetchPolicy: "no-cache" });
-    return pageFromReply(data.packets);
+    return pageFromReply(data.packets, query);
   }
 
   /** For a message of one's own. */
