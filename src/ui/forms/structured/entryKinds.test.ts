@@ -49,6 +49,18 @@ test("a third kind in between passes on no value that the next one reads otherwi
   expect(asKind(tasks, choice, "wait")).toEqual({ tile: "wait" });
 });
 
+test("a choice within a kind passes on no value that the next one reads otherwise", () => {
+  const prompts: EntryKinds = {
+    delay: { title: "Delay", form: [{ path: "days", title: "Days" }] },
+    next: { title: "Next", form: [] },
+  };
+  const prompt = { path: "prompt", kinds: prompts };
+  const message = { title: "Message", form: [{ path: ".", kind: FieldKind.KIND, opts: prompt }] };
+  const next = asKind({ tile: "message", prompt: "delay", days: 3 }, prompt, "next");
+  const wait = asKind(next, { path: "tile", kinds: { ...kinds, message } }, "wait");
+  expect(wait).toEqual({ tile: "wait", prompt: "next" });
+});
+
 test("a kind without a name is stored as none", () => {
   expect(JSON.stringify(asKind({ tile: "wait" }, { path: "tile", kinds }, ""))).toBe("{}");
 });

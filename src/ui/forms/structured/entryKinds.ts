@@ -27,9 +27,11 @@ export function asKind(entry: object, choice: KindChoice, next: string): object 
     fieldsOf(kinds[kind]?.form ?? [], of).filter((field) => field.kind !== FieldKind.HELP);
   const before = formOf(kindOf(entry, choice));
   // What a kind in between didn't show is still that of the one before it.
-  for (let last = former.get(entry); last?.path === path; last = former.get(last.entry)) {
+  let isStraight = true;
+  for (let last = former.get(entry); last; last = former.get(last.entry)) {
     const kind = kindOf(last.entry, choice);
-    if (kind === next) return last.entry;
+    isStraight &&= last.path === path;
+    if (isStraight && kind === next) return last.entry;
     const shown = new Set(before.map((field) => field.path));
     before.push(...formOf(kind, last.entry).filter((field) => !shown.has(field.path)));
   }
