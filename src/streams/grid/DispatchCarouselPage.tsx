@@ -43,7 +43,6 @@ function DispatchCarousel({ query }: { query: string }) {
             />
           ) : (
             <CardCarousel
-              infinite
               count={dispatches.length}
               width={SwipeCarousel.cardSize()}
               height="90%"
