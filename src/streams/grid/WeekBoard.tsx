@@ -46,6 +46,7 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
   const [isUnfit, setUnfit] = useState(false);
   // A full week takes a while to draw; the date above follows every press meanwhile.
   const drawn = useDeferredValue(date);
+  const now = dayjs();
   return (
     <CardDialogs>
       <Box
@@ -63,11 +64,12 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
           </Box>
           <Box sx={{ flex: "1 0 240px" }}>
             <DateNavigator
-              date={date.startOf(week as "week")}
+              // In this week, its label opens the calendar; in others it leads back here.
+              date={date.isSame(now, week as "week") ? now : date}
+              header={date.startOf(week as "week").format("ll")}
               change={setDate}
               duration="week"
               alignDate={week}
-              format="ll"
             />
           </Box>
           {children}
