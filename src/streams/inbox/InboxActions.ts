@@ -17,7 +17,7 @@ const movedOn = { id: "inbox.moved-on", defaultMessage: "This has moved on in th
 export const InboxActions = {
   async inboxAdvanced(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, settleTime));
-    EventBus.send(EventBus.InboxLatestChange);
+    EventBus.sendImmediately(EventBus.InboxLatestChange);
   },
 
   /** Answers false when the entry could not be moved. */
@@ -36,7 +36,7 @@ export const InboxActions = {
       );
       if (step === from) notices.fail(failure, notSaved);
       else if (step !== to) notices.show(movedOn);
-      EventBus.send(EventBus.InboxLatestChange);
+      EventBus.sendImmediately(EventBus.InboxLatestChange);
       return step === to;
     }
   },

@@ -24,7 +24,7 @@ type InboxEntryViewProps = {
 /** An entry with what it is about and the choices of its step. */
 export default function InboxEntryView(props: InboxEntryViewProps) {
   const { listed, opts, onClose, onMove, onRemove } = props;
-  const { entry, isGone } = useInboxEntry(listed);
+  const { entry, isGone, isReading } = useInboxEntry(listed);
   const hasChosen = useRef(false);
   const behavior = useInboxBehavior(onClose);
   const { sourceId } = entry;
@@ -53,6 +53,7 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
         }
         entry={entry}
         isGone={isGone}
+        isReading={isReading}
         opts={opts}
         onClose={onClose}
         onBehavior={behavior.start}

@@ -9,6 +9,8 @@ import { type InboxBehaviorInfo, type InboxPath, isMove, readStep } from "./Inbo
 
 export type InboxStepActionsProps = {
   entry: InboxEntry;
+  /** What the server has of it now is on its way. */
+  isReading: boolean;
   /** Over once the behaviour has done its work. Answers false when the entry could not be moved. */
   onBehavior: (info: InboxBehaviorInfo) => Promise<boolean>;
   onChoose: (isMoving: boolean) => void;
@@ -20,11 +22,12 @@ const followSender = (changed: () => void) => dispatchSender.listen(changed);
 
 /** The choices that an entry's step offers. */
 export default function InboxStepActions(props: InboxStepActionsProps) {
-  const { entry, onBehavior, onChoose, onDelete } = props;
+  const { entry, isReading, onBehavior, onChoose, onDelete } = props;
   const step = useMemo(() => readStep(entry.stepBody), [entry.stepBody]);
   const from = entry.ruleStep ?? "";
-  const [moves, setMoves] = useState(0);
-  const isBusy = moves > 0;
+  const [moves, setMoves] = useState({ begun: 0, done: 0 });
+  // After a move, only the server's answer tells where the entry stands.
+  const isBusy = moves.begun > moves.done || (moves.done > 0 && isReading);
   const [stuckAt, setStuckAt] = useState<string>();
   // The entry moves on with what was written for it, also when it was closed meanwhile.
   const isUnsent = useSyncExternalStore(followSender, () =>
@@ -33,9 +36,9 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
 
   /** Nothing else can be chosen before it is known where the entry stands. */
   const wait = async (moving: Promise<boolean>) => {
-    setMoves((count) => count + 1);
+    setMoves(({ begun, done }) => ({ begun: begun + 1, done }));
     const hasMoved = await moving;
-    setMoves((count) => count - 1);
+    setMoves(({ begun, done }) => ({ begun, done: done + 1 }));
     return hasMoved;
   };
   const choose = ({ behavior: handle, step: to }: InboxPath) => {

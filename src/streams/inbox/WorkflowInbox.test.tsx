@@ -36,23 +36,30 @@ const newEntry = {
   status: "active",
 };
 
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+/** Milliseconds that the platform needs to find an entry. */
+let readingTime = 0;
+
 /** A platform with one entry, at which `change` hears what is asked for. It may find that only in its list. */
 function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: string, isFoundById = true) {
   const entry = { ...newEntry };
   const answer = (field: string) => async () => ({ [field]: { result: await change(entry) } });
   fakePlatform({
-    readInbox: ({ variables }) => ({
-      readInbox: [
-        {
-          ...missing,
-          ...aboutNobody,
-          ...entry,
-          createdAt: "2027-01-04T08:00:00Z",
-          updatedAt: "2027-01-04T08:00:00Z",
-          stepBody: stepBody ?? JSON.stringify(steps[entry.ruleStep]),
-        },
-      ].filter(() => isFoundById || !variables.query.startsWith("id:")),
-    }),
+    async readInbox({ variables }) {
+      await pause(readingTime);
+      return {
+        readInbox: [
+          {
+            ...missing,
+            ...aboutNobody,
+            ...entry,
+            createdAt: "2027-01-04T08:00:00Z",
+            updatedAt: "2027-01-04T08:00:00Z",
+            stepBody: stepBody ?? JSON.stringify(steps[entry.ruleStep]),
+          },
+        ].filter(() => isFoundById || !variables.query.startsWith("id:")),
+      };
+    },
     advanceInboxStep: answer("advanceInboxStep"),
     updateInboxStatus: answer("updateInboxStatus"),
   });
@@ -74,6 +81,7 @@ beforeEach(() => {
 afterEach(() => {
   signedOut.send();
   notices.close();
+  readingTime = 0;
 });
 
 test.each([
@@ -120,6 +128,25 @@ test.each([
   expect(notices.state?.text ?? notices.state?.id).toBe(says);
 });
 
+test("nothing is chosen twice while nobody knows where the entry stands by now", async () => {
+  const move = vi.fn(async (entry: typeof newEntry) => {
+    await pause(100);
+    readingTime = 1000;
+    return Boolean(Object.assign(entry, { ruleStep: "later" }));
+  });
+  openInbox(move);
+  await press(/Ann asks/);
+  await press("Not now");
+  await vi.waitFor(
+    () => {
+      for (const choice of screen.queryAllByRole("button", { name: "Not now" })) fireEvent.click(choice);
+      expect(screen.getByRole("button", { name: "Back to work" })).toBeTruthy();
+    },
+    { timeout: 10_000 },
+  );
+  expect(move).toHaveBeenCalledTimes(1);
+});
+
 test("an opened entry moves on by itself once, also after a failure, and then waits for a choice", async () => {
   const reached = [undefined, "read", "later"];
   const entry = openInbox((moved) => {
@@ -128,7 +155,9 @@ test("an opened entry moves on by itself once, also after a failure, and then wa
   });
   entry.ruleStep = "opened";
   await press(/Ann asks/);
-  fireEvent.click(await screen.findByRole("button", { name: "Try again" }, { timeout: 10_000 }));
+  const retry = await screen.findByRole("button", { name: "Try again" }, { timeout: 10_000 });
+  await vi.waitFor(() => expect(retry).toHaveProperty("disabled", false), { timeout: 10_000 });
+  fireEvent.click(retry);
   const choice = await screen.findByRole("button", { name: "Not now" }, { timeout: 10_000 });
   await vi.waitFor(() => expect(choice).toHaveProperty("disabled", false), { timeout: 10_000 });
   expect(reached).toEqual(["later"]);

@@ -16,12 +16,12 @@ export function useInbox(hash?: unknown): Latest<InboxEntry[]> {
 }
 
 /** One entry as the server has it now; while it can't be read, as the list had it. */
-export function useInboxEntry(listed: InboxEntry): { entry: InboxEntry; isGone: boolean } {
+export function useInboxEntry(listed: InboxEntry) {
   const read = useLatest(async () => ({ entry: await readInboxEntry(listed.id!) }), [listed.id], {
     keep: true,
   });
   useBusEvent(EventBus.InboxLatestChange, read.retry);
   const entry = read.data?.entry ?? listed;
   const isGone = Boolean(read.data && read.data.entry?.status !== EntityStatus.Active);
-  return { entry, isGone };
+  return { entry, isGone, isReading: read.loading };
 }
