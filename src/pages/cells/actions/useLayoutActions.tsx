@@ -18,6 +18,8 @@ export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | 
 } {
   const [opened, setOpened] = useState<LayoutAction>();
   const latest = useRef<{ action?: LayoutAction; at: number }>({ at: 0 });
+  /** Its entry is on the way, and the page closes when it is stored: whoever presses again means the same one. */
+  const closing = useRef<LayoutAction>(undefined);
   const navigate = useNavigate();
   const close = () => callback?.(LayoutCallbackName.Actions, "close");
 
@@ -35,11 +37,14 @@ export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | 
     }
     if (target === "behavior") {
       const isEntry = action.behavior === "dispatch";
-      if (isEntry && isDoubled(action)) return;
+      if (isEntry && (isDoubled(action) || closing.current === action)) return;
+      if (isEntry && callback && onComplete === "close") closing.current = action;
       BehaviorRunner.runBehavior(action, scope as object, (outcome) => {
         // The saver also tells of attempts that failed: the page stays open for those.
         const hasFailed = isEntry && outcome === DispatchSaveResult.Error;
-        if (onComplete === "close" && !hasFailed) close();
+        if (onComplete !== "close" || hasFailed) return;
+        closing.current = undefined;
+        close();
       });
       // The outbox has it, and the page may have no place that shows it.
       if (isEntry) notices.show({ id: "marker.logged", defaultMessage: "Logged" });
