@@ -127,6 +127,31 @@ test("while a screen doesn't know its dispatches, nothing looks as if it were st
   expect((await screen.findByText("Drink")).closest("[inert]")).toBeNull();
 });
 
+test.each([
+  { does: "refuses", answer: () => Response.json({ errors: [{ message: "Unknown word" }] }) },
+  { does: "takes long over", answer: () => new Promise(() => {}) },
+])(
+  "a dashboard's cards can be tapped while the platform $does the question of another one",
+  async ({ answer }) => {
+    fakePlatform({
+      dispatchData: ({ variables }) =>
+        variables.query.includes("sleep") ? answer() : { dispatches: fakeDispatchPage() },
+    });
+    const card = (source: string) => ({ source, title: source, apply: "size(ls)", state: "result > 0" });
+    const layout = readLayout({
+      dataSources: ["drink", "sleep"].map((id) => ({ id, query: `current user, ${id}` })),
+      rows: [
+        {
+          cols: [{ tile: "dashboard", dashboard: { single: true }, connect: [card("drink"), card("sleep")] }],
+        },
+      ],
+    });
+    render(framed({ layout, date: "today" }));
+    const drink = await screen.findByText("drink");
+    await vi.waitFor(() => expect(drink.closest("[inert]")).toBeNull());
+  },
+);
+
 test("what an org got wrong costs its own place", async () => {
   const log = vi.spyOn(console, "log").mockReturnValue();
   const layout = readLayout({
