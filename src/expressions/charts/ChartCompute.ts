@@ -19,9 +19,14 @@ import {
 
 const standardPrecision = 5;
 
-/** Each dispatch has its share, so that a series may be long, and its expressions may not. */
+/**
+ * Each dispatch has its share, so that a series may be long. What adds up the answers of a whole questionnaire has more,
+ * and one that is longer still was written by mistake.
+ */
 const stepsPerFold = 500_000;
 const stepsPerDispatch = 150;
+const stepsPerLetter = 3;
+const mostLetters = 500;
 
 const noValue = "[No value]";
 
@@ -59,13 +64,15 @@ export class ChartCompute {
     const byTracker = (list: readonly Dispatch[]) => grouped(list, ({ trackerId }) => trackerId ?? "");
     const own =
       fold.timeSeries && filter
-        ? (this.memory.recall(dispatches, "by tracker", byTracker).get(filter) ?? [])
+        ? (this.memory.recall(dispatches, "trackers", byTracker).get(filter) ?? [])
         : dispatches;
+    const letters = [connection.pick, connection.apply, connection.state].join("").length;
+    const share = stepsPerDispatch + stepsPerLetter * Math.min(letters, mostLetters);
     const dataGrouped = withinStepsOr(
       { all: emptyResult() },
       `${connection.pick} ${connection.apply}`,
       () => foldGroups(connection, own, fold, [first, second], this.memory),
-      stepsPerFold + stepsPerDispatch * own.length,
+      stepsPerFold + share * own.length,
     );
     const names = first === "$user" ? this.memory.recall(own, "names", displayNames) : {};
     return Object.assign(connection, { dataAll: dataGrouped.all ?? emptyResult(), dataGrouped, names });

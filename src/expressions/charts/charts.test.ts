@@ -40,6 +40,15 @@ describe("folding dispatches", () => {
     expect(fold(connection, { single: true }).dataAll.values.all).toBe(all);
   });
 
+  test("the answers of a long questionnaire are added up over years", () => {
+    const answers = Array.from({ length: 14 }, (_, index) => `values.answer${index}`);
+    const values = Object.fromEntries(answers.map((path) => [path.slice(7), 1]));
+    const many = Array.from({ length: 20_000 }, () => ({ values }));
+    const connection = { pick: answers.join(" + "), apply: "sum(ls)" };
+    const folded = new ChartCompute().processConnection(connection, many, { single: true });
+    expect(folded.dataAll.values.all).toBe(280_000);
+  });
+
   test("of no dispatches the count is 0", () => {
     const folded = new ChartCompute().processConnection({ apply: "size(ls)" }, [], { single: true });
     expect(folded.dataAll.values).toEqual({ all: 0 });
