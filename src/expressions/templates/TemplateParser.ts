@@ -114,18 +114,27 @@ const Placeholder = choice(
   ),
 );
 
-const Template = sequence([many(choice(TemplateText, Placeholder))], (parts) => parts.join(""));
+/** The address of a link that isn't finished yet. */
+const openAddress = /(?:\]\(|:\/\/)[^\s)]*$/;
+const longestAddress = 2000;
+
+/** Of a value without a format only the decimal mark is its reader's: it may be a year. A link knows the point alone. */
+function joined(text: string, part: string | number): string {
+  if (typeof part === "string") return text + part;
+  const isRead = !TemplateParser.options.marks && !openAddress.test(text.slice(-longestAddress));
+  return text + (isRead ? typeableNumber(String(part)) : part);
+}
+
+const Template = sequence([many(choice(TemplateText, Placeholder))], (parts) => parts.reduce(joined, ""));
 
 /** To write a date or a number takes as long as to read so many words. */
 const stepsPerFormat = 200;
 const stepsPerFormattedLetter = 5;
 
-function formatted(value: unknown, request: FormatRequest | undefined): string {
+function formatted(value: unknown, request: FormatRequest | undefined): string | number {
   // A short template may name a long value many times.
   countWriting(value, request && stepsPerFormattedLetter);
-  // Of a value without a format only the decimal mark is its reader's: it may be a year.
-  const isRead = !TemplateParser.options.marks;
-  if (!request) return isRead && typeof value === "number" ? typeableNumber(String(value)) : asText(value);
+  if (!request) return typeof value === "number" ? value : asText(value);
   countSteps(stepsPerFormat);
   return asText(TemplateParser.options.format(request.format, value, request.param));
 }

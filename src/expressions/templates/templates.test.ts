@@ -1,5 +1,6 @@
 import fc from "fast-check";
 import { beforeEach, describe, expect, test, vi } from "vitest";
+import { spokenLanguage } from "../../core/support/platform/spokenLanguage";
 import { DisplayTransform } from "./DisplayTransform";
 import { TemplateRenderer } from "./TemplateRenderer";
 
@@ -65,6 +66,15 @@ describe("templates", () => {
     ["a {", undefined],
   ])("%j → %j", (template, text) => {
     expect(TemplateRenderer.run(template, user, data)).toBe(text);
+  });
+
+  test("a number is written as its reader does, but in a link as its address needs it", () => {
+    spokenLanguage.code = "de";
+    const link = "{lat} km: [Map](https://maps.test/?q={lat},{lng}), {lat} ([here](/map?at={lat})) {lat}";
+    expect(TemplateRenderer.run(link, user, { lat: 52.5, lng: 13.25 })).toBe(
+      "52,5 km: [Map](https://maps.test/?q=52.5,13.25), 52,5 ([here](/map?at=52.5)) 52,5",
+    );
+    spokenLanguage.code = "en";
   });
 
   test("missing records leave their placeholders empty", () => {
