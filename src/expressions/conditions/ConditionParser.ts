@@ -147,8 +147,11 @@ function fold(first: Truth, further: { op: "and" | "or"; value: Truth }[]): Trut
   );
 }
 
+/** The condition makes no sense for this person, and wouldn't either if the server were asked again. */
+export class NoListError extends TypeError {}
+
 function holds(list: unknown, value: unknown): boolean {
-  if (!Array.isArray(list)) throw new TypeError("The right side of this list test is no list");
+  if (!Array.isArray(list)) throw new NoListError("The right side of this list test is no list");
   return list.includes(value);
 }
 

@@ -1,6 +1,7 @@
 import { AppContext } from "../../core/server/AppContext";
 import { Log } from "../../core/support/Log";
 import type { Truth } from "./ConditionCallbacks";
+import { NoListError } from "./ConditionParser";
 import { doesExist } from "./existence";
 import { memberships } from "./memberships";
 import { development, RuleContext, type RuleContextRecord } from "./RuleContext";
@@ -24,12 +25,18 @@ function runWithErrors(rule: Rule, context: RuleContextRecord, async: boolean): 
 function runWithErrors(rule: Rule, context: RuleContextRecord, async = false): RuleResult<Truth> {
   if (!rule) return { result: true, wasError: true, error: "No rule was provided" };
   try {
-    return { result: new RuleContext(context).run(legacyfix(rule), async), wasError: false };
+    const truth = new RuleContext(context).run(legacyfix(rule), async);
+    return { result: truth instanceof Promise ? truth.catch(falseWithoutList) : truth, wasError: false };
   } catch (error) {
     const { message } = error as Error;
     Log.error(`Rule [${rule}] had error :: ${message}`);
     return { result: false, wasError: true, error: message };
   }
+}
+
+function falseWithoutList(error: unknown): boolean {
+  if (error instanceof NoListError) return false;
+  throw error;
 }
 
 /** Documents written for the first version of the language still hold this one text. */

@@ -188,6 +188,7 @@ describe("conditions with values still on their way", () => {
     ["user is self and user.missing exists", false],
     ["(user.missing exists) or (user.steps empty)", true],
     ["a in user.tags", true],
+    ["a in user.missing", false],
     ["values.count is 3 and dispatch.attachments exists", true],
     ["profile.email is 'me@example.com'", true],
   ])("%s → %s", async (rule, holds) => {
