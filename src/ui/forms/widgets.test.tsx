@@ -1,6 +1,6 @@
 import { EditorView } from "@codemirror/view";
 import { Accordion, AccordionSummary } from "@mui/material";
-import { act, render, screen, waitFor, within } from "@testing-library/react";
+import { act, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
 import { beforeAll, describe, expect, test, vi } from "vitest";
 import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
 import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
@@ -177,6 +177,15 @@ describe("text", () => {
     await user.click(screen.getByRole("button", { name: "Edit done" }));
     expect(document().it).toMatch(/^[A-Z][a-z]+ [A-Z][a-z]+$/);
   });
+});
+
+test("midnight can be chosen where no time is stored", async () => {
+  const { document } = openForm(field({ kind: FieldKind.TIME_OFFSET }));
+  const input = await screen.findByLabelText<HTMLInputElement>("It");
+  expect(input.value).toBe("");
+  fireEvent.change(input, { target: { value: "00:00" } });
+  fireEvent.blur(input);
+  expect(document().it).toBe(0);
 });
 
 test("a select offers its choices by name, also when they stand in a list", () => {

@@ -1,5 +1,5 @@
 import { Box, Stack } from "@mui/material";
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureGroup from "../CaptureGroup";
@@ -13,6 +13,7 @@ import { useConfirmedTime } from "./useConfirmedTime";
 export default function ClockRangePickers(props: CaptureControlProps) {
   const { component, onChange } = props;
   const { formatMessage } = useIntl();
+  const [hasOnlyEnd, setOnlyEnd] = useState(false);
   const { text, isSet, isLocked, hasBox, confirm } = useConfirmedTime(props, rangeOf, nextHourRange);
   const [start, end] = useMemo(() => {
     if (text === undefined && !hasBox) return [];
@@ -33,14 +34,23 @@ export default function ClockRangePickers(props: CaptureControlProps) {
             label={formatMessage({ id: "label.start", defaultMessage: "Start" })}
             time={start}
             isLocked={!isSet || isLocked}
-            onPick={(next) => onChange(withStart([start ?? next, end ?? next], next))}
+            onPick={(next) => {
+              setOnlyEnd(false);
+              onChange(
+                hasOnlyEnd && end ? fromPair(next, end) : withStart([start ?? next, end ?? next], next),
+              );
+            }}
           />
           <ClockPicker
             name="time-picker-end"
             label={formatMessage({ id: "label.end", defaultMessage: "End" })}
             time={end}
             isLocked={!isSet || isLocked}
-            onPick={(next) => onChange(fromPair(start ?? next.subtract(30, "minute"), next))}
+            onPick={(next) => {
+              if (!start) setOnlyEnd(true);
+              const isOpen = !start || hasOnlyEnd;
+              onChange(fromPair(isOpen ? next.subtract(30, "minute") : start, next));
+            }}
           />
         </Box>
       </Stack>

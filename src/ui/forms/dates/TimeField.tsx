@@ -33,7 +33,8 @@ export default function TimeField(props: TimeFieldProps) {
 
   function finish(input: HTMLInputElement) {
     const isWrong = input.validity.badInput;
-    setDraft({ text, isWrong });
+    // Devices offer to clear a time. Where it can't be taken away, it comes back.
+    setDraft({ text: isWrong ? text : text || written, isWrong });
     if (!isWrong && text !== written) onPick(minutesOf(text));
   }
 

@@ -1,3 +1,4 @@
+import { isMissing } from "../../../core/support/documents/isMissing";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import TimeField from "./TimeField";
 
@@ -7,7 +8,8 @@ export default function TimeOffsetField(props: FieldWidgetProps) {
   return (
     <TimeField
       label={label}
-      value={Number(value) || 0}
+      // Without one nothing is shown, so that midnight can be chosen.
+      value={isMissing(value) ? undefined : Number(value) || 0}
       onPick={(minutes) => minutes !== undefined && change(field, minutes)}
       disabled={disabled}
       className={className}
