@@ -203,6 +203,25 @@ test.each([
   expect(values().it).toBe(stored);
 });
 
+test("an end that was chosen first stays when the start follows, and a time that can't be left out comes back", async () => {
+  const { values } = open({ title: "Sleep", $capture: { as: "clock-range", confirm: false } });
+  const pick = async (field: string, time: string) => {
+    const input = await screen.findByLabelText<HTMLInputElement>(field);
+    fireEvent.change(input, { target: { value: time } });
+    fireEvent.blur(input);
+    return input;
+  };
+  await pick("End", "06:30");
+  await pick("Start", "22:00");
+  expect(values().it).toBe("22.00000-6.50000");
+  expect((await pick("Start", "")).value).toBe("22:00");
+});
+
+test("a rating can do without the numbers below it", () => {
+  const property = { maximum: 3, $capture: { as: "rating", marks: false } };
+  expect(open(property, { it: 2 }).container.textContent).not.toContain("3");
+});
+
 test("a change is written under the alias too, the default is not", async () => {
   const { user, values } = open({ title: "Name", default: "Mia", $alias: "copy.name" });
   expect(values()).toEqual({ it: "Mia" });

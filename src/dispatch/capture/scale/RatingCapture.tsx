@@ -12,7 +12,7 @@ import { markedNumbers, type Scale, scaleOf } from "./scale";
 /** A number on a scale whose steps have words or faces. */
 export default function RatingCapture(props: CaptureControlProps) {
   const { component, value, onChange, disabled } = props;
-  const { icons } = component.$capture ?? {};
+  const { icons, marks = true } = component.$capture ?? {};
   const captions = component.enum;
   const scale = scaleOf(component);
   const { min, max, step } = scale;
@@ -32,14 +32,18 @@ export default function RatingCapture(props: CaptureControlProps) {
       <Box sx={hasIconMarks ? { pb: 1.5 } : undefined}>
         <ScaleSlider
           {...props}
-          marks={numbers.map((number, position) => ({
-            value: number,
-            label: hasIconMarks ? (
-              <Icon icon={icons[position]} style={{ fontSize: "2em" }} />
-            ) : (
-              formatNumber(number, "0,0")
-            ),
-          }))}
+          marks={
+            // Faces say what the numbers would.
+            (marks || hasIconMarks) &&
+            numbers.map((number, position) => ({
+              value: number,
+              label: hasIconMarks ? (
+                <Icon icon={icons[position]} style={{ fontSize: "2em" }} />
+              ) : (
+                formatNumber(number, "0,0")
+              ),
+            }))
+          }
         />
       </Box>
       {icons && icons.length !== max - min + 1 && (
