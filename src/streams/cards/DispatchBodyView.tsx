@@ -60,7 +60,9 @@ export default function DispatchBodyView(props: DispatchBodyViewProps) {
       <RichTextView
         text={text}
         truncate={truncate}
-        postfix={text && text.length > truncate ? `<span class="read-more">${escapeHtml(more)}</span>` : ""}
+        postfix={
+          text && [...text].length > truncate ? `<span class="read-more">${escapeHtml(more)}</span>` : ""
+        }
         linkify
         inlineMarkdown={inline}
         tag={bodyTag}
