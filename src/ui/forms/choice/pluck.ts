@@ -27,12 +27,12 @@ export function namesOf({ opts, place = "" }: Pick<FieldWidgetProps, "opts" | "p
 export const lostNameText = { id: "field.lost-name", defaultMessage: "Nothing here is called “{name}”." };
 
 /** The entries of the collection that carry a name. */
-function carriers(document: unknown, { path, key }: Names): { name: string; entry: unknown }[] {
+function carriers(document: unknown, { path, key }: Names): { name: string; raw: unknown; entry: unknown }[] {
   const collection = path === "." ? document : getPath(document, path);
   if (typeof collection !== "object" || collection === null) return [];
   return Object.entries(collection).flatMap(([own, entry]) => {
     const name = key === ":key" ? own : getPath(entry, key);
-    return name ? { name: String(name), entry } : [];
+    return name ? { name: String(name), raw: name, entry } : [];
   });
 }
 
@@ -50,10 +50,10 @@ export function nameChoices(document: unknown, names: Names): ChoiceOption[] {
   const { before = "", title, titles } = names;
   return [...new Map(carriers(document, names).map((each) => [each.name, each])).values()]
     .sort((a, b) => (a.name < b.name ? -1 : a.name > b.name ? 1 : 0))
-    .map(({ name, entry }) => {
+    .map(({ name, raw, entry }) => {
       const told = title && asText(getPath(entry, title));
       const more = told && (titles?.[told] ?? told);
-      return { value: before + name, display: more ? `${name} - ${more}` : name };
+      return { value: before ? before + name : raw, display: more ? `${name} - ${more}` : name };
     });
 }
 
