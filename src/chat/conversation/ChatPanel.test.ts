@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { EventBus } from "../../core/support/events/EventBus";
+import { currentContext } from "../../core/support/records/currentContext";
 import { channelRecords } from "../channels/channelRecords";
 import { packetFromRecord } from "../transport/Packet";
 import type { PacketSource } from "../transport/PacketService";
@@ -205,6 +206,14 @@ test("nothing counts as seen before it was read in this visit", async () => {
   expect(panel.state.seenUntil).toBeUndefined();
   await vi.advanceTimersByTimeAsync(0);
   expect(panel.state.seenUntil).toBeDefined();
+});
+
+test("one's own messages are seen as well: a server can count them until they are read", async () => {
+  currentContext.userId = "me";
+  const own = packetFromRecord({ ...record("301"), userId: "me" } as never);
+  vi.spyOn(source, "page").mockResolvedValue({ packets: [own] });
+  await panel.refresh();
+  expect(panel.state.seenUntil).toBe(own.time);
 });
 
 test("a message that the server took counts as sent at once, and finds its place without a live event", async () => {

@@ -14,7 +14,6 @@ import { SendQueue } from "../transport/SendQueue";
 import { deletePacket } from "../transport/storedPackets";
 import { appendOlder, insertLive, mergeNewest } from "./mergePackets";
 import { type MessageBlock, regroup } from "./messageBlocks";
-import { isOwn } from "./messageRow";
 
 type PanelState = {
   /** Newest first, those that are on their way included. */
@@ -24,7 +23,7 @@ type PanelState = {
   /** False until the first answer. */
   isLoaded: boolean;
   hasOlder: boolean;
-  /** The time of the newest message of others that was in view; missing until they were read in this visit. */
+  /** The time of the newest message that was in view; missing until they were read in this visit. */
   seenUntil?: number;
   /** How often the newest messages were read. */
   readings: number;
@@ -253,7 +252,8 @@ export class ChatPanel extends Store<PanelState> {
       .map(packetFromMessage)
       .reverse();
     const packets = [...waiting, ...this.taken, ...this.stored];
-    const newest = this.stored.find((packet) => !isOwn(packet));
+    // A server can count one's own messages, too, until they are read.
+    const [newest] = this.stored;
     const seenUntil = this.isAtEnd ? (newest?.time ?? 0) : this.state.seenUntil;
     this.merge({
       ...changes,
