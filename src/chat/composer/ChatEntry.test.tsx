@@ -1,5 +1,5 @@
 import { fireEvent, screen } from "@testing-library/react";
-import { expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionOwner } from "../../core/server/SessionOwner";
@@ -9,13 +9,16 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import { SendQueue } from "../transport/SendQueue";
 import ChatEntry from "./ChatEntry";
 
-test("Enter sends the message, unless it confirms a word of Japanese or ends the search for a name", async () => {
+beforeEach(() => {
   fakePlatform({});
-  const send = vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
   Platform.initialize(PlatformTarget.Web);
   SessionOwner.Instance.enter("ann@example.com", "token", "t1");
   AppContext.profile = { id: "ann" };
   AppContext.orgId = "o1";
+});
+
+test("Enter sends the message, unless it confirms a word of Japanese or ends the search for a name", async () => {
+  const send = vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
   renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
   const field = await screen.findByRole("textbox");
   fireEvent.change(field, { target: { value: "おはよう" } });
@@ -31,4 +34,19 @@ test("Enter sends the message, unless it confirms a word of Japanese or ends the
   expect(send).toHaveBeenCalledOnce();
   fireEvent.keyDown(field, { key: "Enter" });
   expect(send).toHaveBeenCalledTimes(2);
+});
+
+test("a swipe leaves the chat on a phone, but not over what was opened from the composer", async () => {
+  Platform.initialize(PlatformTarget.Mobile);
+  const leave = vi.fn();
+  renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} onClose={leave} />);
+  const swipe = (element: Element) => {
+    fireEvent.touchStart(element, { changedTouches: [{ pageX: 40, pageY: 300 }] });
+    fireEvent.touchEnd(element, { changedTouches: [{ pageX: 200, pageY: 300 }] });
+  };
+  swipe(screen.getByRole("textbox"));
+  expect(leave).toHaveBeenCalledOnce();
+  fireEvent.click(await screen.findByRole("button", { name: "Attach" }));
+  swipe(await screen.findByText("Add file"));
+  expect(leave).toHaveBeenCalledOnce();
 });

@@ -8,9 +8,11 @@ const distance = 60;
 export function useSwipe(swipes: Partial<Record<Direction, () => void>>) {
   const start = useRef<{ x: number; y: number }>(undefined);
   return {
-    onTouchStart: ({ changedTouches }: TouchEvent) => {
+    onTouchStart: ({ changedTouches, currentTarget, target }: TouchEvent) => {
       const touch = changedTouches[0];
-      start.current = touch && { x: touch.pageX, y: touch.pageY };
+      // React also hands over the touches in dialogs that were opened from here.
+      const isHere = currentTarget.contains(target as Node);
+      start.current = touch && isHere ? { x: touch.pageX, y: touch.pageY } : undefined;
     },
     onTouchEnd: ({ changedTouches }: TouchEvent) => {
       const touch = changedTouches[0];
