@@ -5,7 +5,9 @@ test.each([
   { typed: "Hello @an|", search: "@an" },
   { typed: "@|", search: "@" },
   { typed: "See @Ann Sm| tomorrow", search: "@Ann Sm" },
+  { typed: "看一下@田|", search: "@田" },
   { typed: "write to ann@demo|", search: undefined },
+  { typed: "See you @ anna|", search: undefined },
   { typed: "@ann\nand|", search: undefined },
   { typed: "nobody|", search: undefined },
 ])("$typed looks for $search", ({ typed, search }) => {

@@ -19,9 +19,12 @@ export function mentionOf(person: Person): Mention {
   return { username, id: person.id ?? "" };
 }
 
-/** An "@" within a word belongs to an address. */
+/**
+ * An "@" behind a Latin letter belongs to an address, and one before a blank means "at". Chinese, Japanese and Thai have
+ * no blanks between words.
+ */
 export function findMentionSearch(text: string, caret: number): MentionSearch | undefined {
-  const match = /(?:^|[^\p{L}\p{N}])(@[^@\n]{0,40})$/u.exec(text.slice(0, caret));
+  const match = /(?:^|[^\p{Script=Latin}\p{N}])(@(?!\s)[^@\n]{0,40})$/u.exec(text.slice(0, caret));
   return match ? { at: caret - match[1]!.length, text: match[1]! } : undefined;
 }
 
