@@ -5,12 +5,14 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionOwner } from "../../core/server/SessionOwner";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
+import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { SendQueue } from "../transport/SendQueue";
 import ChatEntry from "./ChatEntry";
 
 beforeEach(() => {
   fakePlatform({});
+  Element.prototype.scrollIntoView = () => {};
   Platform.initialize(PlatformTarget.Web);
   SessionOwner.Instance.enter("ann@example.com", "token", "t1");
   AppContext.profile = { id: "ann" };
@@ -50,3 +52,16 @@ test("a swipe leaves the chat on a phone, but not over what was opened from the 
   swipe(await screen.findByText("Add file"));
   expect(leave).toHaveBeenCalledOnce();
 });
+
+test.each([PlatformTarget.Web, PlatformTarget.Mobile])(
+  "whoever comes back to a begun message goes on at its end (%s)",
+  async (target) => {
+    Platform.initialize(target);
+    new UnfinishedWork("message", "c").keep({ text: "Thanks", people: [], notifyAll: false }, "Thanks");
+    renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
+    const field = screen.getByRole<HTMLTextAreaElement>("textbox");
+    if (target === PlatformTarget.Web) expect(field.selectionStart).toBe("Thanks".length);
+    fireEvent.click(await screen.findByRole("button", { name: "Mention somebody" }));
+    expect(field.value).toBe("Thanks @");
+  },
+);

@@ -47,6 +47,11 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   const [isExpanded, setExpanded] = useState(false);
   const input = useRef<HTMLTextAreaElement>(null);
   const mentions = useMentions(draft, change, input);
+  // Browsers put the caret before a text that is there already. (Safari would give the focus to a field without it.)
+  useLayoutEffect(() => {
+    const field = input.current;
+    if (field === document.activeElement) field?.setSelectionRange(field.value.length, field.value.length);
+  }, []);
   const swipe = useSwipe({ up: Keyboard.openKeyboard, down: Keyboard.closeKeyboard, right: onClose });
 
   const send = () => {
@@ -144,10 +149,11 @@ function useMentions(
   input: { readonly current: HTMLTextAreaElement | null },
 ) {
   const popup = useRef<MentionKeys>(null);
-  const [caret, setCaret] = useState(0);
+  /** Missing until somebody was in the field. */
+  const [caret, setCaret] = useState<number>();
   /** The "@" whose search has ended, as that of a draft has. */
   const [ended, setEnded] = useState<number | undefined>(text.lastIndexOf("@"));
-  const found = findMentionSearch(text, caret);
+  const found = findMentionSearch(text, caret ?? 0);
   const search = found && found.at !== ended ? found : undefined;
   if (ended !== undefined && text[ended] !== "@") setEnded(undefined);
 
@@ -173,8 +179,11 @@ function useMentions(
     follow: () => setCaret(input.current?.selectionStart ?? 0),
 
     start() {
-      const at = input.current?.selectionStart ?? text.length;
-      change({ text: `${text.slice(0, at)}@${text.slice(at)}`, caret: at + 1 });
+      const at = (caret === undefined ? undefined : input.current?.selectionStart) ?? text.length;
+      const before = text.slice(0, at);
+      // Behind a word it would belong to an address.
+      const begun = findMentionSearch(`${before}@`, at + 1) ? `${before}@` : `${before} @`;
+      change({ text: begun + text.slice(at), caret: begun.length });
     },
 
     complete(choice?: Mention | typeof everybody) {
