@@ -113,6 +113,15 @@ test.each<Case>([
     { lane: undefined, people: ["ann"] },
   ],
   [
+    "a lane chosen before, under a tracker that lists another one",
+    {
+      trackerId: "t",
+      options: { swimlaneSelection: "linked", swimlanes: ["box"] },
+      choices: { lane: { id: "l1", under: null } },
+    },
+    { lane: "l1", level: null },
+  ],
+  [
     "a lane chosen before, under a tracker that offers none",
     {
       trackerId: "t",

@@ -123,11 +123,11 @@ function laneOf(
   const isOwn = base.settledFor === undefined && base.lane === null;
   if (!isSettled && !isOwn && swimlaneSelection === "selected" && swimlaneApply) return swimlaneApply;
   if (!chosen) return base.lane;
-  // Under another tracker it may not have been there to choose, and couldn't be taken off here.
+  // Where a tracker offers no lane, nobody expects the readers of one; where it is locked, it couldn't be taken off.
   const lane = lanes.find(({ id }) => id === chosen.id);
   const isOffered =
     !lane ||
-    !["none", "locked", "linked", "selected"].includes(swimlaneSelection ?? "all") ||
+    !["none", "locked"].includes(swimlaneSelection ?? "all") ||
     swimlanes.some((name) => isLane(lane, name));
   return isOffered ? chosen.id : base.lane;
 }
