@@ -1,10 +1,11 @@
 import { useMediaQuery } from "@mui/material";
-import { useState } from "react";
+import { useState, useSyncExternalStore } from "react";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { useSession } from "../../core/server/useSession";
 import { text } from "../../core/support/documents/documentShape";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
+import { followLayers, openLayers } from "../../ui/dialogs/openLayers";
 import CalendarOnPhone from "./CalendarOnPhone";
 import CalendarOnWeb from "./CalendarOnWeb";
 
@@ -18,7 +19,9 @@ export default function CalendarScreen({ opts }: { opts?: string }) {
   const isPrinting = useMediaQuery("print", { noSsr: true });
   // Paper is narrower than most windows. The other calendar would be on it before it has anything to show.
   const [isList, setList] = useState(isNarrow);
-  if (!isPrinting && isList !== isNarrow) setList(isNarrow);
+  // An editor stands in its calendar: whoever turns their phone while they write would find it gone.
+  const isCovered = useSyncExternalStore(followLayers, () => openLayers().length > 0);
+  if (!isPrinting && !isCovered && isList !== isNarrow) setList(isNarrow);
   return Platform.isWeb && !isList ? <CalendarOnWeb {...queries} /> : <CalendarOnPhone {...queries} />;
 }
 

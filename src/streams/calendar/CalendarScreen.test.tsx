@@ -1,0 +1,36 @@
+import { act, screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
+import { expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { fakeSession } from "../../core/server/fakeSession";
+import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import CalendarScreen from "./CalendarScreen";
+
+test("a window that gets narrower has the other calendar once the editor is closed", async () => {
+  let isNarrow = false;
+  const listeners = new Set<() => void>();
+  vi.stubGlobal("matchMedia", (media: string) => ({
+    media,
+    get matches() {
+      return isNarrow && media.includes("max-width");
+    },
+    addEventListener: (_change: string, listener: () => void) => listeners.add(listener),
+    removeEventListener: (_change: string, listener: () => void) => listeners.delete(listener),
+  }));
+  fakeSession("web");
+  fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
+  renderWithTexts(
+    <MemoryRouter>
+      <CalendarScreen />
+    </MemoryRouter>,
+  );
+  const editor = document.body.appendChild(document.createElement("dialog"));
+  isNarrow = true;
+  await act(async () => {
+    for (const listener of listeners) listener();
+  });
+  expect(screen.queryByRole("button", { name: "Switch view" })).toBeNull();
+  editor.remove();
+  await screen.findByRole("button", { name: "Switch view" });
+});
