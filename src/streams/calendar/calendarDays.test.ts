@@ -16,6 +16,14 @@ test("a day's entries stand in the order of their times, those without one first
   expect(groupByDay(entries).get("2026-05-04")).toEqual(entries.toReversed());
 });
 
+test.each([
+  { date: "2026-05-05", day: "2026-05-05" },
+  { date: "2026-01-05", day: "2026-05-04" },
+])("an entry of 4 May whose time has the date $date stands on $day", ({ date, day }) => {
+  const entry = Object.assign(new Dispatch(), { when: "2026-05-04", startTime: `${date}T08:30` });
+  expect([...groupByDay([entry]).keys()]).toEqual([day]);
+});
+
 /** The calendar's own days, which no clock touches. */
 const follows = (first: string, second: string) => Date.parse(second) - Date.parse(first) === dayLength;
 const isRow = (days: string[]) => days.every((day, index) => index === 0 || follows(days[index - 1]!, day));
