@@ -1,6 +1,7 @@
 import { Visit } from "../../core/server/Visit";
 import { userFromDirect } from "../channels/ChannelDisplay";
 import { ChannelSettingsService } from "../channels/ChannelSettingsService";
+import { channelRecords } from "../channels/channelRecords";
 import { markAllRead } from "../unread/markAllRead";
 import { ReadPositionService } from "../unread/ReadPositionService";
 
@@ -9,8 +10,10 @@ export async function changeContacts(additions: string[], removals: string[]): P
   const visit = Visit.now();
   const removed = removals.map(userFromDirect);
   // A message that waits to be read would bring them back.
-  await markAllRead(removed);
-  await visit.of(ChannelSettingsService.Instance).modifyList(additions, removals);
+  const change = markAllRead(removed).then(() =>
+    visit.of(ChannelSettingsService.Instance).modifyList(additions, removals),
+  );
+  await channelRecords.save(removed, { isListed: false }, change);
   for (const channelId of removed)
     visit
       .of(ReadPositionService.Instance)

@@ -3,6 +3,7 @@ import { useIntl } from "react-intl";
 import { Platform } from "../../core/support/platform/Platform";
 import UserAvatar from "../../ui/avatars/UserAvatar";
 import FaIcon from "../../ui/icons/FaIcon";
+import { useMoveOnce } from "../../ui/layout/useMoveOnce";
 import { type ChannelDisplay, userFromDirect } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
 import { isManagedLine } from "../channels/ChannelListRow";
@@ -19,9 +20,10 @@ type ChannelButtonsProps = {
 
 const withMembers: string[] = [ChannelKind.Group, ChannelKind.Org, ChannelKind.Adhoc];
 
-/** What can be done with the open channel, by its kind. */
+/** What can be done with the open channel, by its kind. Another channel gets other ones. */
 export default function ChannelButtons({ channel, onManage, onArchived }: ChannelButtonsProps) {
   const { formatMessage } = useIntl();
+  const moveOnce = useMoveOnce();
   const peer = channel.kind === ChannelKind.Direct && userFromDirect(channel.channelId);
   const button = (label: string, icon: string, action: () => void) => (
     <Tooltip title={Platform.isWeb ? label : ""}>
@@ -42,7 +44,7 @@ export default function ChannelButtons({ channel, onManage, onArchived }: Channe
       {peer && (
         <>
           {button(formatMessage({ id: "chat.archive", defaultMessage: "Archive" }), "far fa-archive", () =>
-            archiveChat(channel.channelId, onArchived),
+            archiveChat(channel.channelId, () => moveOnce(onArchived)),
           )}
           <UserAvatar id={peer} size={36} profilePopup />
         </>

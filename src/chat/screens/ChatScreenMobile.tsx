@@ -52,7 +52,12 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: the button before it does the same from the keyboard */}
         <h1 onClick={leave}>{ChannelNames.nameFromChannel(channel)}</h1>
         {channel && (
-          <ChannelButtons channel={channel} onManage={() => setManaged(channelId)} onArchived={leave} />
+          <ChannelButtons
+            key={channelId}
+            channel={channel}
+            onManage={() => setManaged(channelId)}
+            onArchived={leave}
+          />
         )}
       </header>
       <ChatView channelId={channelId} channel={channel} isGone={isGone} close={leave} />

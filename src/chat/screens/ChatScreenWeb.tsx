@@ -59,6 +59,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
           <h1>{ChannelNames.nameFromChannel(channel)}</h1>
           {channel && (
             <ChannelButtons
+              key={channelId}
               channel={channel}
               onManage={() => setManaged(channelId)}
               // A step back may lead out of the client, or to the same chat.
