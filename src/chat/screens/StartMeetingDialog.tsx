@@ -24,7 +24,8 @@ export default function StartMeetingDialog({ open, onClose, onCancel }: StartMee
         className="prompt-form"
         onSubmit={(event) => {
           event.preventDefault();
-          onClose(title);
+          // The second half of a double click meets the dialog while it closes.
+          if (open) onClose(title);
         }}
       >
         <TextField
