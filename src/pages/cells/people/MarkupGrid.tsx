@@ -31,7 +31,8 @@ const columnKinds: Record<string, { Column: ComponentType<GridColumnProps>; widt
 /** A row for each person, with what the org wants to see of everybody side by side. */
 export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
   const { users: userQuery, dispatches: dispatchQuery, fields = [] } = cell.grid ?? {};
-  const entries = useDispatches({ query: dispatchQuery });
+  // Over midnight, whoever writes in a row goes on there.
+  const entries = useDispatches({ query: dispatchQuery }, { keep: true });
   const people = useLatest(async () => {
     if (!userQuery) return [];
     const { data } = await UserService.Instance.userQuery(userQuery, mostPeople);

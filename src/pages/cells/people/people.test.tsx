@@ -1,0 +1,47 @@
+import { act, fireEvent, screen } from "@testing-library/react";
+import { BrowserRouter } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fakePlatform } from "../../../core/server/fakePlatform";
+import { fakeSession } from "../../../core/server/fakeSession";
+import { signedOut } from "../../../core/server/sessionEvents";
+import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";
+import { renderWithTexts } from "../../../locales/renderWithTexts";
+import LayoutDocumentView from "../../host/LayoutDocumentView";
+import { readLayout } from "../../layouts/readLayout";
+
+vi.mock("../../../ui/embedded", () => ({ DispatchEditor: () => <textarea aria-label="Editor" /> }));
+
+beforeEach(() => {
+  window.history.replaceState(null, "", "/page");
+  fakeSession();
+});
+afterEach(() => signedOut.send());
+
+function openPage(cell: object): void {
+  const layout = readLayout({ rows: [{ cols: [cell] }] });
+  renderWithTexts(
+    <BrowserRouter>
+      <LayoutDocumentView id="p1" date="today" layout={layout} />
+    </BrowserRouter>,
+  );
+}
+
+test("a coach who writes in a grid over midnight goes on writing", async () => {
+  vi.useFakeTimers({ now: new Date("2024-03-13T23:59"), toFake: ["Date"] });
+  const platform = fakePlatform({
+    users: { users: { entries: [{ id: "u1", name: "Ann" }] } },
+    findUserById: { findUserById: [] },
+    dispatchData: { dispatches: fakeDispatchPage() },
+  });
+  const fields = [{ render: "dispatch", title: "Today", trackers: ["mood"], createTracker: "mood" }];
+  openPage({
+    tile: "grid",
+    grid: { users: "all users", dispatches: "all users from -7 to +0 days", fields },
+  });
+  fireEvent.click(await screen.findByRole("button", { name: "+ Add" }));
+  const editor = await screen.findByLabelText("Editor");
+  vi.setSystemTime(new Date("2024-03-14T00:01"));
+  act(() => void document.dispatchEvent(new Event("visibilitychange")));
+  await vi.waitFor(() => expect(platform.named("dispatchData")).toHaveLength(2));
+  expect(editor.isConnected).toBe(true);
+});
