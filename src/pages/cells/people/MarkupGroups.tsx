@@ -34,11 +34,14 @@ export default function MarkupGroups({ cell }: CellProps<GroupsSettings>) {
 
   const register = async ({ handle, name }: UserGroup) => {
     const values = { code: handle, invite: { code: handle, name } };
+    const place = window.location.href;
     setRegistering(true);
     try {
       await StepActionRunner.runList("post", behavior, values);
-      if (options?.back) BehaviorRunner.runAction(options.back, navigate);
-      else if (behavior?.length) notices.show({ id: "join.joined", defaultMessage: "You have joined!" });
+      if (options?.back) {
+        // Whoever has gone on meanwhile stays there.
+        if (window.location.href === place) BehaviorRunner.runAction(options.back, navigate);
+      } else if (behavior?.length) notices.show({ id: "join.joined", defaultMessage: "You have joined!" });
     } catch (failure) {
       tellUnsaved(failure);
     }

@@ -1,8 +1,9 @@
 import { act, fireEvent, screen } from "@testing-library/react";
-import { BrowserRouter } from "react-router";
+import { BrowserRouter, Route, Routes, useNavigate } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
+import { navigationSlot } from "../../../core/server/navigationSlot";
 import { signedOut } from "../../../core/server/sessionEvents";
 import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
@@ -17,11 +18,21 @@ beforeEach(() => {
 });
 afterEach(() => signedOut.send());
 
+let goTo: ReturnType<typeof useNavigate>;
+function Links() {
+  goTo = useNavigate();
+  return null;
+}
+
 function openPage(cell: object): void {
   const layout = readLayout({ rows: [{ cols: [cell] }] });
   renderWithTexts(
     <BrowserRouter>
-      <LayoutDocumentView id="p1" date="today" layout={layout} />
+      <Links />
+      <Routes>
+        <Route path="/page" element={<LayoutDocumentView id="p1" date="today" layout={layout} />} />
+        <Route path="*" element={null} />
+      </Routes>
     </BrowserRouter>,
   );
 }
@@ -44,4 +55,29 @@ test("a coach who writes in a grid over midnight goes on writing", async () => {
   act(() => void document.dispatchEvent(new Event("visibilitychange")));
   await vi.waitFor(() => expect(platform.named("dispatchData")).toHaveLength(2));
   expect(editor.isConnected).toBe(true);
+});
+
+test.each([
+  { who: "waits for the answer", goesTo: undefined, endsAt: "/back" },
+  { who: "goes on meanwhile", goesTo: "/chat", endsAt: "/chat" },
+])("who registers for a group and $who is at $endsAt then", async ({ goesTo, endsAt }) => {
+  const pathResolver = { processEntry: () => ({ path: "/back", valid: true }) };
+  vi.spyOn(navigationSlot, "value", "get").mockReturnValue({ pathResolver } as never);
+  let answer: (() => void) | undefined;
+  fakePlatform({
+    groupsByUserId: { groupsByUserId: [{ id: "g1", name: "Runners", handle: "run", description: "We run" }] },
+    dataStore: { dataStore: { entries: [] }, dataSchema: [] },
+    updateDataStoreList: () =>
+      new Promise((resolve) => {
+        answer = () => resolve({ updateDataStoreList: { result: true, records: 1 } });
+      }),
+  });
+  const behavior = [{ step: "post", action: "setAttribute", call: "$.group", value: "run" }];
+  openPage({ tile: "groups", behavior, options: { back: { target: "home" } } });
+  fireEvent.click(await screen.findByText("Register"));
+  await vi.waitUntil(() => answer);
+  if (goesTo) act(() => void goTo(goesTo));
+  answer!();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(window.location.pathname).toBe(endsAt);
 });
