@@ -72,3 +72,21 @@ test("the row stays at the chosen day when its reader is put into another progra
   rerender(joined("first", "second"));
   expect(screen.getByRole("group", { name: "Days" })).toBe(row);
 });
+
+test("the week above the row can be pressed after a swipe past the row's first day", async () => {
+  vi.stubGlobal("matchMedia", () => ({ matches: true }));
+  fakeSession();
+  fakePlatform({});
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "false");
+  dashboardDate.save(dayjs("2024-03-06"));
+  renderWithTexts(row);
+  const days = await screen.findByRole("group", { name: "Days" });
+  const at = (pageX: number) => ({ changedTouches: [{ identifier: 1, pageX, pageY: 0 }] });
+  fireEvent.touchStart(days, at(0));
+  for (const pageX of [100, 5000]) fireEvent.touchMove(days, at(pageX));
+  await vi.waitFor(() => expect(document.contains(days)).toBe(false));
+  fireEvent.touchEnd(days, at(5000));
+  const [day] = screen.getAllByRole("button", { pressed: false });
+  fireEvent.click(day!);
+  await vi.waitFor(() => expect(day!.getAttribute("aria-pressed")).toBe("true"));
+});

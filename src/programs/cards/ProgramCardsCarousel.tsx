@@ -53,7 +53,9 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
   const chosen = useMemo(() => dayjs(chosenDay), [chosenDay, zone]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same
   const cards = useMemo(() => cardWindow(dayjs(centre)), [centre, zone]);
-  const [isDragged, setDragged] = useState(false);
+  // Another row takes its place where somebody drags it past its end.
+  const [draggedRow, setDraggedRow] = useState<CardWindow>();
+  const isDragged = draggedRow === cards;
   const carousel = useRef<CarouselHandle>(null);
   const metasOf = useMetas(programs);
   const sources = useMemo(() => [...programs, ...series], [programs, series]);
@@ -138,9 +140,9 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
           reset={isBusy}
           carousel={carousel}
           label={say("schedules.days", "Days")}
-          startMoving={() => setDragged(true)}
+          startMoving={() => setDraggedRow(cards)}
           stopMoving={(index) => {
-            setDragged(false);
+            setDraggedRow(undefined);
             follow(index);
           }}
           calcUpdate={follow}
