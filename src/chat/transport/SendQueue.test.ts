@@ -50,3 +50,20 @@ test.each([
     expect(platform.named("POST /channel")).toHaveLength(1);
   },
 );
+
+test("a message on which the server fails each time holds none of those after it for long", async () => {
+  vi.useFakeTimers();
+  fakePlatform({
+    getChannel: { getChannel: null },
+    packets: { packets: { entries: [] } },
+    "POST /channel": ({ variables }: { variables: { data: { text: string } } }) =>
+      variables.data.text === "bad" ? new Response("{}", { status: 500 }) : { uid: "stored" },
+  });
+  SessionOwner.Instance.enter("bo@example.com", "token", "t1");
+  AppContext.profile = { id: "bo" };
+  AppContext.orgId = "org";
+  SendQueue.send({ channel: "c", msg: { text: "bad" } });
+  SendQueue.send({ channel: "c", msg: { text: "good" } });
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(SendQueue.ofChannel("c")).toMatchObject([{ state: "refused", content: { text: "bad" } }]);
+});

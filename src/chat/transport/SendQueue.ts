@@ -2,7 +2,7 @@ import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal, taken } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
-import { meansNo } from "../../core/server/Refusal";
+import { isPassing, meansNo } from "../../core/server/Refusal";
 import { Visit } from "../../core/server/Visit";
 import { notices } from "../../ui/notices/notices";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -24,6 +24,9 @@ type QueuedMessage = ChatMessage & {
   /** Earlier versions settled it when the message was written. */
   notify?: NotifyOverride;
 };
+
+/** Whoever writes more keeps the order of their messages through a short failure of the server. */
+const mostFailures = 5;
 
 /** A message on its way. */
 export type SendMessage = OutboxItem<QueuedMessage>;
@@ -54,6 +57,10 @@ async function kindOf({ lane, orgId }: SendMessage): Promise<string | null> {
   return data.getChannel ? data.getChannel.kind : ChannelKind.Direct;
 }
 
+/** A server can also fail on one message each time. */
+const isRefused = (status: number, attempts: number) =>
+  meansNo(status) || (!isPassing(status) && attempts > mostFailures);
+
 async function post(item: SendMessage): Promise<SentMessage> {
   const { ids, notifyAll, notify, ...message } = item.content;
   const notifyOverride = notify ?? notificationMode(await kindOf(item), ids, notifyAll);
@@ -70,7 +77,7 @@ async function post(item: SendMessage): Promise<SentMessage> {
     });
   } catch (failure) {
     // What a better moment does not mend lets the channel's later messages pass.
-    if (failure instanceof AsyncRefusal && meansNo(failure.status)) {
+    if (failure instanceof AsyncRefusal && isRefused(failure.status, item.attempts)) {
       throw new OutboxRefusal(failure.message, failure.reason);
     }
     throw failure;
