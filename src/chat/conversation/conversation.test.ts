@@ -40,13 +40,16 @@ describe("a list read anew", () => {
     expect(ids(mergeNewest(before, read, { isWhole, now: noon + 1000 }))).toBe(shown);
   });
 
-  test("draws nothing anew that is on screen, unless it says something else by now", () => {
-    const changed = { ...known[0]!, body: "Corrected" };
-    const [first, second] = mergeNewest(known, [changed, ...list("c")], { isWhole: false, now: noon });
-    expect(first).toBe(changed);
-    expect(second!.id).toBe("c");
-    expect(second).toBe(known[1]);
-  });
+  test.each([{ body: "Corrected" }, { attachmentId: "processed" }])(
+    "draws nothing anew that is on screen, unless it says something else by now: %o",
+    (change) => {
+      const changed = { ...known[0]!, ...change };
+      const [first, second] = mergeNewest(known, [changed, ...list("c")], { isWhole: false, now: noon });
+      expect(first).toBe(changed);
+      expect(second!.id).toBe("c");
+      expect(second).toBe(known[1]);
+    },
+  );
 });
 
 test("a live message comes once, at its time", () => {

@@ -3,6 +3,10 @@ import type { Packet } from "../transport/Packet";
 /** How long a list of the server may lack what the live connection has brought already. */
 const longestLag = 30_000;
 
+/** A file can be named only once the server has processed it. */
+const saysTheSame = (one: Packet, other: Packet) =>
+  (one.body || "") === (other.body || "") && (one.attachmentId || "") === (other.attachmentId || "");
+
 const idsOf = (packets: readonly Packet[]) => new Set(packets.map(({ id }) => id));
 
 /**
@@ -19,7 +23,7 @@ export function mergeNewest(
   // What is on screen already is not drawn again, unless it says something else by now.
   const keep = (packet: Packet) => {
     const shown = held.get(packet.id);
-    return shown && (shown.body || "") === (packet.body || "") ? shown : packet;
+    return shown && saysTheSame(shown, packet) ? shown : packet;
   };
   const others = known.filter(({ id }) => !ids.has(id));
   const newest = read[0]?.time ?? 0;
