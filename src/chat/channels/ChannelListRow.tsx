@@ -39,9 +39,9 @@ function ChannelListRow({ d: line, active }: ChannelListRowProps) {
       <ChannelListItem
         image={ChannelKindView.imageFromKind(view, 40)}
         name={ChannelKindView.nameFromKind(view)}
-        // Files are messages without words.
+        // Files are messages without words. Where nobody has written yet, a platform may send an empty text, too.
         message={
-          line.message === "" ? (
+          line.message === "" && line.lastWrite ? (
             <FormattedMessage id="attachment.picture" defaultMessage="Attachment" />
           ) : (
             line.message

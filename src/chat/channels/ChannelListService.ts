@@ -132,7 +132,7 @@ export class ChannelListService {
       source.uid !== AppContext.userId &&
       managedStatus !== ManagedStatus.Escalate;
     channelRecords.change([id], {
-      message: payload.body,
+      message: payload.body ?? "",
       lastWrite: timestamp,
       managedStatus: isOpenAgain ? ManagedStatus.Pending : managedStatus,
     });

@@ -8,8 +8,8 @@ type ChatMessagePayload = {
   action: "message";
   /** The stored message's id. */
   uid: string;
-  /** The text as it was sent: escaped. */
-  body: string;
+  /** The text as it was sent: escaped. Files can come without. */
+  body: string | null;
   /** What the message carries, as JSON text. */
   data: string;
   data_schema: string;
