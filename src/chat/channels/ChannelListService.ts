@@ -66,6 +66,17 @@ export class ChannelListService {
     endFirstReading();
   }
 
+  /** After something was added or changed: some servers take up to five seconds until their lists say so. */
+  async lookAgain(): Promise<void> {
+    const { firstReading } = this;
+    for (const pause of [0, 1000, 2000, 2000]) {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      // Another org has been opened.
+      if (firstReading !== this.firstReading) return;
+      await this.refresh();
+    }
+  }
+
   /** Gets what is unread into the lists: a new group may be counted before they have it. */
   async verifyList(): Promise<void> {
     // Before the lists are read nobody can tell what they lack.

@@ -85,6 +85,22 @@ test("the list has the contacts and the groups that the server names, and nobody
   expect(listed()).toEqual([contact.channelId, "group"]);
 });
 
+test("what was just added is listed soon, also by a server that needs five seconds for it", async () => {
+  vi.useFakeTimers();
+  AppContext.orgId = "o1";
+  AppContext.profile = { id: me } as never;
+  const group = { id: "group", kind: "ad-hoc", name: "Runners" };
+  const addedAt = Date.now();
+  fakePlatform({
+    channelSettings: { channelSettings: [] },
+    channels: () => ({ channels: { entries: Date.now() < addedAt + 5000 ? [] : [group] } }),
+  });
+  ChannelListService.Instance.start("o1");
+  void ChannelListService.Instance.lookAgain();
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(listed()).toEqual(["group"]);
+});
+
 test("whoever wrote and is no contact is listed, although the message was counted before the contacts were read", async () => {
   AppContext.orgId = "o1";
   AppContext.profile = { id: me } as never;

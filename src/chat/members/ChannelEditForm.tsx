@@ -55,7 +55,7 @@ export default function ChannelEditForm({ channel: given, cancel, saved }: Chann
     if (!name) return;
     const visit = Visit.now();
     const id = channel ? await change(channel, { name, status }) : await createGroup(name);
-    void ChannelListService.Instance.refresh();
+    void ChannelListService.Instance.lookAgain();
     if (!visit.isOpen) return;
     if (id) saved(id);
     // It is new, and nobody says which one in the list it is.

@@ -15,6 +15,9 @@ type ContactsDialogProps = {
 
 const contacts = "direct as current";
 
+/** The platform needs a moment until it lists a new contact. */
+const settleTime = 400;
+
 /** The people with whom the signed-in person has direct chats. */
 export default function ContactsDialog({ open, close, start }: ContactsDialogProps) {
   const [isDirty, setDirty] = useState(false);
@@ -24,7 +27,7 @@ export default function ContactsDialog({ open, close, start }: ContactsDialogPro
     try {
       await changeContacts(additions, removals);
       setDirty(false);
-      void ChannelListService.Instance.refresh();
+      void ChannelListService.Instance.lookAgain();
       return true;
     } catch (failure) {
       notices.fail(failure, {
@@ -33,7 +36,7 @@ export default function ContactsDialog({ open, close, start }: ContactsDialogPro
       });
       return false;
     } finally {
-      setHash((count) => count + 1);
+      setTimeout(() => setHash((count) => count + 1), settleTime);
     }
   };
   return (
