@@ -166,6 +166,16 @@ test("who is chosen is marked, however many are chosen", async () => {
   expect(bob.checked).toBe(true);
 });
 
+test("where nobody is chosen yet, people can be marked, also if the server leaves the list out", async () => {
+  fakePlatform({
+    links: { links: [] },
+    users: ({ variables }: FakeRequest) => (variables.query === "members" ? { users: null } : found),
+  });
+  open({ start, resolution: "members" });
+  const bob = await screen.findByRole<HTMLInputElement>("checkbox", { name: "Bob Ray" });
+  await waitFor(() => expect(bob.disabled).toBe(false));
+});
+
 test("what could not be saved stays marked, and can be saved again", async () => {
   let members = people.slice(0, 1);
   fakePlatform({

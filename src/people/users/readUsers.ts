@@ -21,6 +21,6 @@ export async function readUsers(
   return (data?.users ?? undefined) as UserConnection | undefined;
 }
 
-/** Everybody whom a query selects. */
+/** Everybody whom a query selects. A list that the server leaves out is an empty one. */
 export const readAllUsers = (query: string, visit = Visit.now()): Promise<UserRecord[]> =>
-  allEntries(longestPage, (after) => readUsers(query, longestPage, false, after, visit));
+  allEntries(longestPage, async (after) => (await readUsers(query, longestPage, false, after, visit)) ?? {});
