@@ -26,6 +26,9 @@ export function useOpenChannel(
   const isFound = Boolean(found);
   /** Up to when the server was told. */
   const told = useRef<number>(undefined);
+  /** Whoever leaves has read it, also before anybody has counted what was unread. */
+  const leave = useRef(() => {});
+  useEffect(() => () => leave.current(), []);
 
   useEffect(() => {
     UnreadCounter.Instance.freeze(channelId);
@@ -34,7 +37,7 @@ export function useOpenChannel(
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
-    if (!isFound || seenUntil === undefined) return;
+    if (seenUntil === undefined) return;
     const { orgId } = AppContext;
     const markRead = () => {
       if (told.current === seenUntil || document.hidden || !AppContext.userId) return;
@@ -45,6 +48,8 @@ export function useOpenChannel(
         told.current = undefined;
       });
     };
+    leave.current = markRead;
+    if (!isFound) return;
     let timer: ReturnType<typeof setTimeout>;
     // What came while nobody looked is read once they are back.
     const look = () => {
