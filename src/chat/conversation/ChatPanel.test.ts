@@ -195,6 +195,12 @@ test.each([0, 100])(
     panel.look(false);
     await vi.advanceTimersByTimeAsync(0);
     expect(shown()).toEqual(range(Number(known.at(-1)), 300 + missed));
+
+    // What was deleted goes once they are back at the end.
+    stored = stored.filter((id) => id !== known.at(-1));
+    panel.look(true);
+    await panel.refresh();
+    expect(shown()).not.toContain(known.at(-1));
   },
 );
 

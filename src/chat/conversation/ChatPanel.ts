@@ -61,6 +61,8 @@ export class ChatPanel extends Store<PanelState> {
   private followers = 0;
   /** Whoever returns to a channel begins at its newest messages. */
   private isReturning = true;
+  /** Older messages can have been deleted while nobody looked. */
+  private isOutdated = true;
   /** Whether the newest messages are in view. */
   private isAtEnd = true;
 
@@ -103,6 +105,7 @@ export class ChatPanel extends Store<PanelState> {
     }, readingPause);
     this.followers += 1;
     this.isReturning = true;
+    this.isOutdated = true;
     this.isAtEnd = true;
     void this.refresh();
     return () => {
@@ -188,8 +191,8 @@ export class ChatPanel extends Store<PanelState> {
     const isReached = (packets: readonly Packet[]) => (packets.at(-1)?.time ?? 0) < this.readTo;
     try {
       let { packets, cursor } = await this.source.page({ channel, count: pageSize() });
-      // Older ones can have been deleted while nobody looked. Who has begun to read them keeps their place.
-      const isBegunAnew = this.isReturning && (this.isAtEnd || !this.readTo);
+      // Who has begun to read older ones keeps their place until they are back.
+      const isBegunAnew = this.isOutdated && (this.isAtEnd || !this.readTo);
       // What was missed while somebody reads is closed from its new end.
       while (cursor && !isBegunAnew && this.followers > 0 && !isReached(packets)) {
         const page = await this.source.page({ channel, count: gapPageSize, after: cursor });
@@ -202,6 +205,7 @@ export class ChatPanel extends Store<PanelState> {
       if (merged.at(-1)?.id === packets.at(-1)?.id) this.cursor = cursor;
       this.readTo = packets[0]?.time ?? 0;
       this.isReturning = false;
+      if (isBegunAnew) this.isOutdated = false;
       this.takeStored(merged, { isLoaded: true, error: undefined, readings: this.state.readings + 1 });
       this.catchUp();
     } catch (error) {
