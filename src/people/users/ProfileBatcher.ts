@@ -9,8 +9,6 @@ type Waiter = {
   resolve: (profile: UserProfile) => void;
   reject: (reason: Error) => void;
   askedAt: number;
-  /** The first question whose answer will do. */
-  since: number;
 };
 
 const longestWait = 2 * 60_000;
@@ -30,7 +28,6 @@ export class ProfileBatcher {
   private readonly userDirectory = new Map<string, UserProfile>();
   private readonly promiseMap = new Map<string, Waiter[]>();
   private readonly queue = new Set<string>();
-  private questions = 0;
   private failures = 0;
   private retry?: ReturnType<typeof setTimeout>;
   private readonly trigger = throttle(() => void this.sendRequest(), 500);
@@ -52,15 +49,15 @@ export class ProfileBatcher {
 
   /** With `isChanged`, the profile at hand is an old one. */
   requestProfile(id: string, isChanged = false): Promise<UserProfile> {
-    const held = isChanged ? undefined : this.userDirectory.get(id);
+    if (isChanged) this.userDirectory.delete(id);
+    const held = this.userDirectory.get(id);
     // A profile at hand travels with the next request as well, which renews it.
     if (!isUuid(id)) console.error(`Bad uuid request ${id}`);
     else if (!held || this.queue.size < mostRenewed) this.queue.add(id);
     if (held) return Promise.resolve(held);
     const answer = new Promise<UserProfile>((resolve, reject) => {
       const waiters = this.promiseMap.get(id) ?? [];
-      const since = isChanged ? this.questions + 1 : 0;
-      this.promiseMap.set(id, [...waiters, { resolve, reject, askedAt: Date.now(), since }]);
+      this.promiseMap.set(id, [...waiters, { resolve, reject, askedAt: Date.now() }]);
     });
     this.trigger();
     return answer;
@@ -78,11 +75,13 @@ export class ProfileBatcher {
   private async sendRequest(): Promise<void> {
     const asked = [...this.queue];
     this.queue.clear();
-    this.questions += 1;
-    const question = this.questions;
     const unanswered = asked.length > 0 ? await this.ask(asked) : [];
-    if (unanswered.length < asked.length) this.failures = 0;
-    this.resolveWaiting(question, unanswered);
+    this.resolveWaiting();
+    // Without a line, nobody is given up.
+    if (unanswered.length < asked.length) {
+      this.failures = 0;
+      this.cleanup();
+    }
     if (unanswered.length > 0) this.askAgain(unanswered);
   }
 
@@ -112,17 +111,13 @@ export class ProfileBatcher {
     this.retry = setTimeout(() => this.trigger(), Math.min(retryStep * this.failures, longestPause));
   }
 
-  /** Who asked for a changed profile after that question waits for the next answer. */
-  private resolveWaiting(question: number, unanswered: readonly string[]): void {
+  private resolveWaiting(): void {
     for (const [id, waiters] of [...this.promiseMap]) {
       const profile = this.userDirectory.get(id);
-      if (!profile || unanswered.includes(id)) continue;
-      const later = waiters.filter(({ since }) => since > question);
-      if (later.length > 0) this.promiseMap.set(id, later);
-      else this.promiseMap.delete(id);
-      for (const waiter of waiters) if (waiter.since <= question) waiter.resolve(profile);
+      if (!profile) continue;
+      this.promiseMap.delete(id);
+      for (const waiter of waiters) waiter.resolve(profile);
     }
-    this.cleanup();
   }
 
   /** Whom the server doesn't know is waited for no longer. */

@@ -41,14 +41,17 @@ test("the questions of a screen full of names travel in two requests", async () 
   expect(platform.requests).toHaveLength(2);
 });
 
-test("a lost answer leaves nobody without a name", async () => {
+test.each([
+  { seconds: 1, asked: 2 },
+  { seconds: 180, asked: 12 },
+])("an outage of $seconds s leaves nobody without a name", async ({ seconds, asked }) => {
   const platform = fakePlatform({ findUserById: new Response("", { status: 502 }) });
   const name = ProfileBatcher.Instance.requestProfile(uuid(1));
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(seconds * 1000);
   platform.answers.findUserById = profiles;
-  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.advanceTimersByTimeAsync(30_000);
   expect((await name).first).toBe("Ann");
-  expect(platform.requests).toHaveLength(2);
+  expect(platform.requests).toHaveLength(asked);
 });
 
 test.each([
