@@ -4,6 +4,7 @@ import { expect, test } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { followDoubleClicks } from "../../ui/dialogs/doubleClicks";
 import groups from "../pages/groups";
 import EntityScreen from "./EntityScreen";
 
@@ -42,13 +43,13 @@ test("whoever goes on to another record while one is deleted stays there", async
   expect(screen.getByRole("heading", { name: "Beta" })).toBeTruthy();
 });
 
-test("the second half of a double click makes no second record", async () => {
-  const platform = showGroups("adding", { createGroup: { createGroup: "Beta" } });
+test("the second half of a double click on + makes no second record, also after the platform's answer", async () => {
+  followDoubleClicks();
+  showGroups("adding", { createGroup: { createGroup: "Beta" } });
   await screen.findByRole("button", { name: "Beta" });
   const add = screen.getByRole("button", { name: "Add an entry" });
-  fireEvent.click(add);
+  fireEvent.click(add, { detail: 1 });
   await screen.findByRole("heading", { name: "Beta" });
-  fireEvent.click(add);
-  await new Promise((resolve) => setTimeout(resolve, 3100));
-  expect(platform.named("createGroup")).toHaveLength(1);
+  const isTaken = fireEvent.click(add, { detail: 2 });
+  expect(isTaken).toBe(false);
 });

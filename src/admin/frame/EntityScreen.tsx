@@ -17,9 +17,6 @@ import { useEntityList } from "./useEntityList";
 import { useSelectedRecord } from "./useSelectedRecord";
 import "./frame.css";
 
-/** The second half of a double click on "+" means the same record, also where the platform answers before it. */
-const doubleClick = () => new Promise((goOn) => setTimeout(goOn, 1000));
-
 type Props = {
   page: EntityPage;
   /** The page's address, by which its place is remembered. */
@@ -76,7 +73,6 @@ export default function EntityScreen({ page, target }: Props) {
       open(id, selected);
       // Where the server doesn't say which one is new, only the list can show it.
       if (!id) lookAgain();
-      await doubleClick();
     } catch (failure) {
       notices.fail(failure, maybeAdded);
       lookAgain();
@@ -111,7 +107,7 @@ export default function EntityScreen({ page, target }: Props) {
         place={place}
         onMove={moveTo}
         onSelect={select}
-        onCreate={model.createString && ((parent) => creating || create(parent))}
+        onCreate={model.createString && create}
         isCreating={creating !== undefined}
         rows={rows}
       />
