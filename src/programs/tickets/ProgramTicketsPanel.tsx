@@ -42,12 +42,13 @@ export default function ProgramTicketsPanel() {
     const here = Visit.now().of(service);
     setChanging(true);
     setKept(undefined);
+    // By now the list has it, and tells whether the member is still in it.
+    setJoined(joined.filter(({ id }) => id !== program.id));
     try {
       // Whoever drops a program without the ticket that paid for it loses that, and the list here can be old.
       const ticket = (await here.listTickets()).find(({ programId }) => programId === program.id);
       if (ticket) await here.free(ticket.id!, program.programKind!, program.id!);
       else await here.drop(program.id!);
-      setJoined(joined.filter(({ id }) => id !== program.id));
     } catch (failure) {
       Log.error(failure);
       setKept({ program, failure });
