@@ -1,13 +1,18 @@
 import { Box } from "@mui/material";
+import { useEffect } from "react";
+import { dayOfWork, todayHere } from "../../core/support/dates/calendarDay";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
-import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
+import { followClock } from "../../core/support/dates/followClock";
 import { useToday } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import DispatchDayStrip from "../../streams/calendar/DispatchDayStrip";
 import { daySpan } from "../../streams/calendar/daySpan";
 import WeekStripHeader from "../../streams/calendar/WeekStripHeader";
 import { isToday } from "../../ui/dates/dateSteps";
 import { useFollowedState } from "../../ui/forms/useFollowedState";
+import { isOccupied } from "../host/isOccupied";
 import PageCardCarousel from "./PageCardCarousel";
 
 const week = { format: "YYYY-MM-DD", align: "isoWeek", length: "P1W", period: "P1D" };
@@ -17,10 +22,23 @@ const placeOn = (day: Dayjs, start = day) => ({ day, start, isToday: isToday(day
 
 /** A page of the org as a card for each day, below the week. Who looks at today sees the new day after midnight. */
 export default function PageCardsScreen({ id }: { id?: string }) {
-  const [{ day, start }, setPlace] = useFollowedState<Date, ReturnType<typeof placeOn>>(
-    useToday(),
-    (today, former) => (former && !former.isToday ? former : placeOn(dayjs(today))),
+  const [place, setPlace] = useFollowedState<Date, ReturnType<typeof placeOn>>(useToday(), (today, former) =>
+    former && (!former.isToday || isOccupied(null)) ? former : placeOn(dayjs(today)),
   );
+  const { day, start } = place;
+  const followToday = useStableCallback((next: string) => setPlace(placeOn(dayjs(next))));
+  // Whoever is at something over midnight ends it on its card first.
+  useEffect(() => {
+    if (!place.isToday) return;
+    const shown = machineFormat(place.day);
+    let usedAt = Date.now();
+    return followClock(() => {
+      if (document.hidden) return;
+      const next = isOccupied(null) ? dayOfWork({ day: shown, usedAt }) : todayHere();
+      usedAt = Date.now();
+      if (next !== shown) followToday(next);
+    });
+  }, [place, followToday]);
   const moveTo = (date: Dayjs) => setPlace(placeOn(date));
   return (
     <Box
