@@ -1,12 +1,18 @@
 import { fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import CardCarousel from "../../../ui/carousels/CardCarousel";
+import type { CaptureControlProps } from "../CaptureControlProps";
 import ScaleSlider from "./ScaleSlider";
 
 test.each(["mouse", "finger"])("who drags a slider by %s stays on its card", (by) => {
   vi.stubGlobal("matchMedia", () => ({ matches: true }));
   const onSelect = vi.fn();
-  const slider = <ScaleSlider component={{}} value={5} onChange={() => {}} marks={false} />;
+  const slider = (
+    <ScaleSlider
+      {...({ component: {}, value: 5, onChange() {} } as object as CaptureControlProps)}
+      marks={false}
+    />
+  );
   render(<CardCarousel count={1} width={300} renderCard={() => slider} onSelect={onSelect} />);
   const line = screen.getByRole("slider").closest(".MuiSlider-root")!;
   const at = (pageX: number) => ({
