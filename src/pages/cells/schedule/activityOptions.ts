@@ -12,7 +12,8 @@ export function activityOptions(
   { merge }: ScheduleAction = {},
 ): DispatchEditorOptions {
   const { attribute, title, mapping = attribute, data, startPlanned, tracker, displayId } = slot;
-  const ranges = Object.fromEntries((merge?.$range ?? ["scheduled"]).map((name) => [name, startPlanned]));
+  const names = merge?.$range?.length ? merge.$range : ["scheduled"];
+  const ranges = Object.fromEntries(names.map((name) => [name, startPlanned]));
   return {
     date: machineFormat(date),
     tracker,

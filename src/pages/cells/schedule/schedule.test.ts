@@ -46,6 +46,7 @@ test("each activity answers the slot that it was done for, the oldest first, and
 
 test.each([
   { page: "says nothing of it", hours: { scheduled: "7-8" }, done: "done" },
+  { page: "names none", $range: [], hours: { scheduled: "7-8" }, done: "done" },
   { page: "has it begin with other hours", $range: ["actual"], hours: { actual: "7-8" }, done: undefined },
 ])("what is written from a slot, and whether it ticks it off, when the page $page", (row) => {
   const [slot] = ScheduleEntries.entries([run], [], plan);
