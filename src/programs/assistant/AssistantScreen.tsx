@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import { useNavigate } from "react-router";
+import { Navigate, useNavigate } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
@@ -12,8 +12,13 @@ import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { readStory } from "./AssistantDocument";
 import HelperConversation from "./HelperConversation";
 
-/** A story, told as a conversation. */
-export default function AssistantScreen({ id = "" }: { id?: string }) {
+/** A story, told as a conversation. Whoever comes without one chooses it first. */
+export default function AssistantScreen({ id }: { id?: string }) {
+  const { orgId } = useAppContext();
+  return id ? <Story id={id} /> : <Navigate replace to={`/${orgId}/assistants`} />;
+}
+
+function Story({ id }: { id: string }) {
   const { orgId } = useAppContext();
   const navigate = useNavigate();
   const { data: loaded, error, retry } = useLatest(() => loadStory(id), [id]);
