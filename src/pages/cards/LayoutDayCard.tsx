@@ -1,6 +1,5 @@
 import { memo } from "react";
 import { AppContext } from "../../core/server/AppContext";
-import { momentOf } from "../../core/support/dates/calendarDay";
 import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
 import { say } from "../../locales/say";
 import { cardScale } from "../../ui/carousels/cardScale";
@@ -35,7 +34,7 @@ export default function LayoutDayCard({ id, layout, day, distance }: LayoutDayCa
 const DayPage = memo(({ id, layout, day }: Pick<LayoutDayCardProps, "id" | "layout"> & { day: string }) => (
   <div className="day-card-page">
     {layout.rows ? (
-      <LayoutDocumentView id={id} layout={layout} date={momentOf(day)} context={AppContext.userId} />
+      <LayoutDocumentView id={id} layout={layout} date={day} context={AppContext.userId} />
     ) : (
       say("page.no-rows", "No rows")
     )}

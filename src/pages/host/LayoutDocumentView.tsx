@@ -9,6 +9,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { momentOf } from "../../core/support/dates/calendarDay";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useTimeZone, useToday } from "../../core/support/dates/useToday";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
@@ -156,10 +157,16 @@ function ScrollBox({ isOn, styles, children }: ScrollBoxProps) {
   );
 }
 
-/** The day in question, as the same object until it is another day: screens often give the current time. */
+/**
+ * The day in question, as the same object until it is another day: screens often give the current time. One that comes
+ * without a time has begun, as today has.
+ */
 function useDay(given: LayoutPageProps["date"]): Date | undefined {
   const day = given && dayjs(given).isValid() ? machineFormat(given) : undefined;
   const zone = useTimeZone();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the time of day alone is no change, another zone is one
-  return useMemo(() => (day && given ? dayjs(given).toDate() : undefined), [day, zone]);
+  return useMemo(
+    () => (day && given ? dayjs(given === day ? momentOf(day) : given).toDate() : undefined),
+    [day, zone],
+  );
 }

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
+import { momentOf } from "../../core/support/dates/calendarDay";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { Platform } from "../../core/support/platform/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
@@ -54,7 +55,7 @@ test("the day of a period a week ago is seven less than today's", () => {
   const start = machineFormat(dayjs().subtract(20, "day"));
   const period = { start, length: 40, min: -1, max: 1, background: "teal" };
   const dayOfPeriod = () =>
-    progressDay(dayjs(page.date === "today" ? undefined : page.date).toDate(), period)?.day;
+    progressDay(dayjs(page.date === "today" ? undefined : momentOf(String(page.date))).toDate(), period)?.day;
   expect(dayOfPeriod()).toBe(21);
   fireEvent.click(screen.getByRole("button", { name: "Previous week" }));
   expect(dayOfPeriod()).toBe(14);

@@ -1,6 +1,6 @@
 import { Box } from "@mui/material";
 import { useMemo, useState } from "react";
-import { type CalendarDay, momentOf } from "../../core/support/dates/calendarDay";
+import type { CalendarDay } from "../../core/support/dates/calendarDay";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useToday } from "../../core/support/dates/useToday";
@@ -89,7 +89,7 @@ function DayPage({ page, date, isToday, span, onChoose }: DayPageProps) {
       <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 86, 48), overflowY: "auto" }}>
         <LayoutPage
           {...page}
-          date={isToday ? "today" : momentOf(machineFormat(date))}
+          date={isToday ? "today" : machineFormat(date)}
           scroll={false}
           onLoad={setDocument}
           onData={(list, { id }) => setAnswers((known) => ({ ...known, [id]: list }))}
