@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { momentOf } from "../../core/support/dates/calendarDay";
+import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { Platform } from "../../core/support/platform/Platform";
 import { Dispatch } from "../../dispatch/record/Dispatch";
@@ -59,4 +60,17 @@ test("the day of a period a week ago is seven less than today's", () => {
   expect(dayOfPeriod()).toBe(21);
   fireEvent.click(screen.getByRole("button", { name: "Previous week" }));
   expect(dayOfPeriod()).toBe(14);
+});
+
+test("a day that was chosen ahead is today once it has come, and makes way for the next one", () => {
+  vi.useFakeTimers({ now: new Date("2024-03-06T10:00"), toFake: ["Date"] });
+  dashboardDate.save(dayjs());
+  open();
+  fireEvent.click(screen.getByRole("button", { name: "Next week" }));
+  const seen = ["2024-03-12T10:00", "2024-03-13T10:00", "2024-03-14T10:00"].map((time) => {
+    vi.setSystemTime(new Date(time));
+    act(() => void document.dispatchEvent(new Event("visibilitychange")));
+    return page.date;
+  });
+  expect(seen).toEqual(["2024-03-13", "today", "today"]);
 });

@@ -10,6 +10,7 @@ import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
 import type { LayoutDocument } from "../../pages/LayoutDocument";
 import { isToday } from "../../ui/dates/dateSteps";
 import { LayoutPage } from "../../ui/embedded";
+import { useFollowedState } from "../../ui/forms/useFollowedState";
 import { useFollowedPage } from "../../ui/layout/useFollowedPage";
 import DispatchDayStrip from "./DispatchDayStrip";
 import type { DaySpan } from "./daySpan";
@@ -22,7 +23,8 @@ const unlessToday = (date: Dayjs): CalendarDay | undefined =>
 /** A page of the org with the days of the week above it. The member comes back to the day that they left. */
 export default function DashboardPageScreen({ id }: { id?: string }) {
   const today = useToday();
-  const [otherDay, setOtherDay] = useState(() => unlessToday(dashboardDate.load()));
+  // One that was chosen ahead is today once it has come.
+  const [otherDay, setOtherDay] = useFollowedState(today, () => unlessToday(dashboardDate.load()));
   const date = dayjs(otherDay ?? today);
   const [span, setSpan] = useState<DaySpan>();
   const page = useFollowedPage(id);
