@@ -15,6 +15,7 @@ import { useInboxEntry } from "./useInbox";
 type InboxEntryViewProps = {
   /** The entry as the list had it. */
   listed: InboxEntry;
+  isPressed: boolean;
   opts: InboxOptions;
   onClose: () => void;
   onMove: () => void;
@@ -23,7 +24,7 @@ type InboxEntryViewProps = {
 
 /** An entry with what it is about and the choices of its step. */
 export default function InboxEntryView(props: InboxEntryViewProps) {
-  const { listed, opts, onClose, onMove, onRemove } = props;
+  const { listed, isPressed, opts, onClose, onMove, onRemove } = props;
   const { entry, isGone, isReading } = useInboxEntry(listed);
   const hasChosen = useRef(false);
   const behavior = useInboxBehavior(onClose);
@@ -54,6 +55,7 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
         entry={entry}
         isGone={isGone}
         isReading={isReading}
+        isPressed={isPressed}
         opts={opts}
         onClose={onClose}
         onBehavior={behavior.start}

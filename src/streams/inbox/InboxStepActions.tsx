@@ -11,6 +11,8 @@ export type InboxStepActionsProps = {
   entry: InboxEntry;
   /** What the server has of it now is on its way. */
   isReading: boolean;
+  /** Somebody has just opened it; whoever came back to it has not. */
+  isPressed: boolean;
   /** Over once the behaviour has done its work. Answers false when the entry could not be moved. */
   onBehavior: (info: InboxBehaviorInfo) => Promise<boolean>;
   onChoose: (isMoving: boolean) => void;
@@ -22,7 +24,7 @@ const followSender = (changed: () => void) => dispatchSender.listen(changed);
 
 /** The choices that an entry's step offers. */
 export default function InboxStepActions(props: InboxStepActionsProps) {
-  const { entry, isReading, onBehavior, onChoose, onDelete } = props;
+  const { entry, isReading, isPressed, onBehavior, onChoose, onDelete } = props;
   const step = useMemo(() => readStep(entry.stepBody), [entry.stepBody]);
   const from = entry.ruleStep ?? "";
   const [moves, setMoves] = useState({ begun: 0, done: 0 });
@@ -60,7 +62,7 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: what happens by itself happens when the entry is opened
   useEffect(() => {
-    if (automatic) void moveByItself();
+    if (automatic && isPressed) void moveByItself();
   }, []);
 
   return (

@@ -1,4 +1,4 @@
-import { fireEvent, screen } from "@testing-library/react";
+import { cleanup, fireEvent, screen } from "@testing-library/react";
 import { BrowserRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -161,6 +161,26 @@ test("an opened entry moves on by itself once, also after a failure, and then wa
   const choice = await screen.findByRole("button", { name: "Not now" }, { timeout: 10_000 });
   await vi.waitFor(() => expect(choice).toHaveProperty("disabled", false), { timeout: 10_000 });
   expect(reached).toEqual(["later"]);
+});
+
+test("after a reload, an entry is open in its own inbox again, and doesn't move on by itself", async () => {
+  const move = vi.fn(() => true);
+  // This page has no places to scroll to.
+  Element.prototype.scrollIntoView ??= () => {};
+  openInbox(move).ruleStep = "opened";
+  await press(/Ann asks/);
+  await vi.waitFor(() => expect(move).toHaveBeenCalledTimes(1));
+  cleanup();
+  renderWithTexts(
+    <BrowserRouter>
+      <WorkflowInbox opts={{ leftTitle: "About" }} />
+      <WorkflowInbox />
+    </BrowserRouter>,
+  );
+  await screen.findByRole("dialog");
+  await pause(500);
+  expect(screen.getAllByRole("dialog")).toHaveLength(1);
+  expect(move).toHaveBeenCalledTimes(1);
 });
 
 test("an entry that somebody else finishes while it is open says so, and offers nothing", async () => {

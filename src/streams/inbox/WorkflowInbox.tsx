@@ -37,7 +37,8 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   const entries = data
     ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
     .filter(({ id }) => openEntries.since(0, [id!])?.value ?? true);
-  const { opened, open, close } = useOpenedEntry(entries);
+  const inbox = JSON.stringify([props.opts, filter]);
+  const { entry: opened, isPressed = false, open, close } = useOpenedEntry(entries, inbox);
   // Where they went to, the next answer says.
   const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
   const movedIds = moved.in === data && !error ? moved.ids : [];
@@ -71,6 +72,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
         <InboxEntryView
           key={opened.id}
           listed={opened}
+          isPressed={isPressed}
           opts={opts}
           onClose={close}
           onMove={() => setMoved({ ids: [...movedIds, opened.id!], in: data })}

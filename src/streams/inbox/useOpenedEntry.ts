@@ -13,25 +13,26 @@ const withEntry = (id?: string) => (params: URLSearchParams) => {
 
 /**
  * The entry that is open. It has its own place in the history: the back key closes it, and whoever was led from it to
- * a chat comes back to it.
+ * a chat comes back to it. `inbox` tells the inboxes of a page apart: several can list the same entry.
  */
-export function useOpenedEntry(entries: readonly InboxEntry[] = []) {
+export function useOpenedEntry(entries: readonly InboxEntry[] = [], inbox?: string) {
   const [params, setParams] = useSearchParams();
   const { state } = useLocation();
   const navigate = useNavigate();
   // As it was when it was opened: it may leave the list meanwhile.
-  const [opened, setOpened] = useState<InboxEntry>();
+  const [opened, setOpened] = useState<{ entry: InboxEntry; isPressed: boolean }>();
   const moveOnce = useMoveOnce();
 
-  const id = params.get(parameter);
-  const isShown = opened?.id === id;
+  const isOther = state?.inbox !== undefined && state.inbox !== inbox;
+  const id = isOther ? null : params.get(parameter);
+  const isShown = opened?.entry.id === id;
   const asked = isShown ? undefined : entries.find((entry) => entry.id === id);
-  if (asked) setOpened(asked);
+  if (asked) setOpened({ entry: asked, isPressed: false });
 
   const open = (entry: InboxEntry) =>
     moveOnce(() => {
-      setOpened(entry);
-      setParams(withEntry(entry.id!), { state: { isFromList: true } });
+      setOpened({ entry, isPressed: true });
+      setParams(withEntry(entry.id!), { state: { isFromList: true, inbox } });
     });
   const close = () => {
     if (!id) return;
@@ -40,5 +41,5 @@ export function useOpenedEntry(entries: readonly InboxEntry[] = []) {
       else setParams(withEntry(), { replace: true });
     });
   };
-  return { opened: isShown ? opened : undefined, open, close };
+  return { ...(isShown && opened), open, close };
 }
