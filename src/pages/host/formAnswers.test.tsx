@@ -153,6 +153,21 @@ test("whoever goes back in a wizard to a chooser finds what they chose", async (
   expect(created()).toMatchObject([["2024-03-06", { diet: "Hearty" }]]);
 });
 
+test("a chooser takes no choice for its own that only another one of the same name offers", async () => {
+  const choosers = [["Light"], ["Soup", "Bread"]].map((titles) => ({
+    tile: "chooser",
+    name: "meal",
+    chooser: titles.map((title) => ({ title })),
+  }));
+  const layout = readLayout({ pages: [...choosers, end].map((cell) => ({ rows: [{ cols: [cell] }] })) });
+  renderWithTexts(framed({ layout, date: "2024-03-06" }));
+  for (const _page of choosers) {
+    fireEvent.click(await screen.findByRole("button", { name: "Next" }));
+    await settle();
+  }
+  expect(created()).toMatchObject([["2024-03-06", { meal: "Soup" }]]);
+});
+
 test("a chooser that begins with a request to choose stores it as no answer", async () => {
   const choices = [{ title: "Choose your diet" }, { title: "Light", value: "light" }];
   const chooser = { tile: "chooser", name: "diet", chooser: choices };

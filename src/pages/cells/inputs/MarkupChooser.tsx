@@ -50,11 +50,13 @@ export default function MarkupChooser({ cell, date, updateShared }: CellProps<Ch
   const start = useStableCallback(() => {
     if (!name) return;
     // Whoever goes back in a form finds their choice, and an entry keeps its own, be it for another day.
-    const given = hasBegun.current ? page.givenValue(name) : page.state.shared[name];
+    const own = page.givenValue(name);
+    const given = hasBegun.current ? own : page.state.shared[name];
     hasBegun.current = true;
-    const first = isMissing(given) ? remembered() : placeOf(given);
+    const isKept = !isMissing(given) && (given === own || placeOf(given) >= 0);
+    const first = isKept ? placeOf(given) : remembered();
     setIndex(first);
-    if (isMissing(given) && chooser?.[first]) updateShared(name, chooser[first].value);
+    if (!isKept && chooser?.[first]) updateShared(name, chooser[first].value);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each day begins with what was chosen last
   useEffect(() => {
