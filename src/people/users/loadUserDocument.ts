@@ -35,8 +35,9 @@ export async function loadDocument(
 /** The documents of several users, asked for at once. One that can't be read leaves the others theirs. */
 export async function loadUserDocuments(
   userIds: readonly string[],
+  visit = Visit.now(),
 ): Promise<Record<string, Pick<UserDocument, "schema" | "document">>> {
-  const { schema, entries, hasMore } = await readStore(`given users [${userIds}]`);
+  const { schema, entries, hasMore } = await readStore(`given users [${userIds}]`, false, visit);
   const isAlone = userIds.length === 1;
   const texts = new Map(entries.map(({ userId, text }) => [userId ?? (isAlone && userIds[0]), text]));
   const documents = Object.fromEntries(
@@ -45,10 +46,10 @@ export async function loadUserDocuments(
   // This question has no way to turn a page.
   const missing = userIds.filter((id) => !texts.has(id));
   const isCut = hasMore && missing.length > 0 && missing.length < userIds.length;
-  return isCut ? { ...documents, ...(await loadUserDocuments(missing)) } : documents;
+  return isCut ? { ...documents, ...(await loadUserDocuments(missing, visit)) } : documents;
 }
 
-async function readStore(query: string, skipCache = false, visit = Visit.now()) {
+async function readStore(query: string, skipCache: boolean, visit: Visit) {
   const dataStore = visit.of(DataStoreService.Instance);
   const { data } = await (skipCache ? dataStore.get(query) : dataStore.getCache(query));
   const schema = new DataSchema();
