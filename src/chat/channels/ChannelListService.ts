@@ -6,14 +6,14 @@ import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Log } from "../../core/support/Log";
 import { Renewal } from "../../core/support/state/Renewal";
-import { debounce } from "../../core/support/timing/debounce";
+import { debounce, throttle } from "../../core/support/timing/debounce";
 import { ProfileBatcher } from "../../people/users/ProfileBatcher";
 import { type ChannelDisplay, channelToDisplay, contactToDisplay, userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
 import { ChannelService } from "./ChannelService";
 import { ChannelSettingsService } from "./ChannelSettingsService";
 import { channelRecords } from "./channelRecords";
-import { chatsOutdated, readChats } from "./chatsOutdated";
+import { chatsOutdated, countsPause, readChats } from "./chatsOutdated";
 import { ManagedStatus } from "./ManagedStatus";
 
 /** What is read on another device comes in bursts. */
@@ -39,7 +39,8 @@ export class ChannelListService {
     AsyncSocket.Instance.subscribe((frame) => this.hear(frame), AsyncEventName.Chat, "ChannelList");
     // The person has read or archived something on another device.
     const readContacts = debounce(() => this.orgId && this.contacts.start(), newsDelay);
-    AsyncSocket.Instance.subscribe(readContacts, AsyncEventName.GlobalCounts, "ChannelList");
+    const hearCounts = throttle(readContacts, countsPause);
+    AsyncSocket.Instance.subscribe(hearCounts, AsyncEventName.GlobalCounts, "ChannelList");
     chatsOutdated.listen(() => this.refresh());
     signedOut.listen(() => this.leave());
   }

@@ -8,6 +8,8 @@ export const chatsOutdated = new AppEvent("chatsOutdated");
 
 /** Not everything comes over the live connection: a chat's new name doesn't. */
 const longestAge = 180_000;
+/** What is read on another device is told each time; some servers may tell their counts every few seconds. */
+export const countsPause = 10_000;
 /** People don't wait longer for the live connection: on a slow line the chats are read again when it opens. */
 const longestOpening = 250;
 /** After a sleep, and on return to the window, a live connection that died unseen is found out and replaced by then. */

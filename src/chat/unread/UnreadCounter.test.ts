@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { PushService } from "../../core/device/PushService";
 import { AppContext } from "../../core/server/AppContext";
+import { AsyncEventName } from "../../core/server/AsyncEventName";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
@@ -55,6 +56,19 @@ test("where the platform leaves the lists out, nothing is unread any more", asyn
   await vi.advanceTimersByTimeAsync(5000);
   expect(unreadStats.current).toMatchObject({ selfCount: 0, globalCount: 0 });
   expect(channelRecords.get("chat")?.unread).toBe(0);
+});
+
+test("a server that tells its counts every few seconds is not asked each time", async () => {
+  const subscribe = vi.spyOn(AsyncSocket.Instance, "subscribe");
+  new UnreadCounter().init("org");
+  await vi.advanceTimersByTimeAsync(3000);
+  const [hear] = subscribe.mock.calls.find(([, event]) => event === AsyncEventName.GlobalCounts)!;
+  vi.mocked(lists.ofOrg).mockClear();
+  for (let seconds = 0; seconds < 60; seconds += 3) {
+    hear({ event: AsyncEventName.GlobalCounts });
+    await vi.advanceTimersByTimeAsync(3000);
+  }
+  expect(vi.mocked(lists.ofOrg).mock.calls.length).toBeLessThan(8);
 });
 
 test("a number whose question failed comes by itself", async () => {

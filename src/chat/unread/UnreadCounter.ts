@@ -9,12 +9,12 @@ import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Renewal } from "../../core/support/state/Renewal";
-import { debounce } from "../../core/support/timing/debounce";
+import { debounce, throttle } from "../../core/support/timing/debounce";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelListService } from "../channels/ChannelListService";
 import { channelRecords } from "../channels/channelRecords";
-import { chatsOutdated } from "../channels/chatsOutdated";
+import { chatsOutdated, countsPause } from "../channels/chatsOutdated";
 import { ReadPositionService } from "./ReadPositionService";
 import { mostUnread, UnreadLists } from "./UnreadLists";
 import { unreadStats } from "./unreadStats";
@@ -53,7 +53,7 @@ export class UnreadCounter {
     chatsOutdated.listen(() => this.refresh());
     // The person has read something on another device.
     AsyncSocket.Instance.subscribe(
-      () => this.refreshOrgNumbers(),
+      throttle(() => this.refreshOrgNumbers(), countsPause),
       AsyncEventName.GlobalCounts,
       "MessageContext",
     );
