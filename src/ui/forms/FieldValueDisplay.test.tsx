@@ -56,9 +56,10 @@ test.each<[FieldValueDisplayProps, string]>([
   await vi.waitFor(() => expect(place.textContent).toBe(text));
 });
 
-test("only web addresses become links", () => {
+test("only addresses of pages and calendars become links", () => {
   const link = (value: string) => shown({ display: FieldKind.URL, value }).querySelector("a");
   expect(link("https://example.org")?.getAttribute("href")).toBe("https://example.org");
+  expect(link("webcal://example.org/runs.ics")?.getAttribute("href")).toBe("webcal://example.org/runs.ics");
   expect(link("javascript:alert(1)")).toBeNull();
   expect(link(" java\tscript:alert(1)")).toBeNull();
 });

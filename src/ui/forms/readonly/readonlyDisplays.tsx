@@ -17,9 +17,9 @@ export const ImageDisplay = ({ value }: FieldValueDisplayProps) =>
 
 export function UrlDisplay({ value }: FieldValueDisplayProps) {
   const url = asText(value);
+  // What is neither a page nor a calendar ("javascript:") stays a text, and can be copied whole.
+  if (!/^((https?|webcals?):)?\/\/|^[^:]*$/i.test(url.trim())) return <>{url}</>;
   const shown = url.length > 60 ? `${url.slice(0, 57)}...` : url;
-  // An address that is no web address ("javascript:") stays a text.
-  if (!/^(https?:)?\/\/|^[^:]*$/i.test(url.trim())) return <>{shown}</>;
   return (
     <Link href={url} target="_blank" rel="noopener noreferrer" sx={{ overflowWrap: "anywhere" }}>
       {shown}
