@@ -62,7 +62,7 @@ const longestQuery = 60_000;
 const longestMutation = 120_000;
 
 /** These take as long as they take: a script, and what is counted or exported of a whole org in one answer. */
-const unlimited = ["invokeScript", "adminStatistics", "programQuery"];
+const unlimited = ["invokeScript", "adminStatistics", "orgDashboard", "programQuery"];
 
 /** What one person asked for must not reach the screens and caches of the next. */
 async function duringVisit<T>(answer: Promise<T>): Promise<T> {
