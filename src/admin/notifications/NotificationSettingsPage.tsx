@@ -51,7 +51,8 @@ export default function NotificationSettingsPage() {
   const [edited, setEdited] = useState<NotificationCondition>();
 
   const close = (isSaved?: true) => {
-    setEdited(undefined);
+    // The answer can come when the next one is open.
+    setEdited((now) => (now === edited ? undefined : now));
     if (isSaved) lookAgain();
   };
 
@@ -80,7 +81,7 @@ export default function NotificationSettingsPage() {
                 ) : (
                   <>
                     <td>
-                      <TextLink onClick={() => setEdited(row.condition)}>{row.name}</TextLink>
+                      <TextLink onClick={() => setEdited({ ...row.condition })}>{row.name}</TextLink>
                     </td>
                     {conditionTexts(row.condition).map((text, column) => (
                       <td key={column}>

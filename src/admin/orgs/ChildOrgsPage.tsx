@@ -30,12 +30,14 @@ export default function ChildOrgsPage() {
   const orgs = useLatest(() => loadOrgs(orgId), [orgId]);
   const lookAgain = useLookAgain(orgs);
   const [selected, setSelected] = useState<ChildOrgNode>();
-  const [isCreating, setCreating] = useState(false);
+  /** Each time that the form is opened, it is another one. */
+  const [form, setForm] = useState<object>();
   const joining = useJoiningOrgs();
 
   const create = async (org: NewOrg) => {
     await OrgService.Instance.createChild(org);
-    setCreating(false);
+    // The answer can come when the next form is open.
+    setForm((now) => (now === form ? undefined : now));
     lookAgain();
     // Whoever makes an org belongs to it.
     await SessionService.Instance.reloadOrgs();
@@ -63,7 +65,7 @@ export default function ChildOrgsPage() {
           <FormattedMessage id="admin.orgs.parent" defaultMessage="Open parent" />
         </Button>
       )}
-      <Button variant="contained" onClick={() => setCreating(true)}>
+      <Button variant="contained" onClick={() => setForm({})}>
         <FormattedMessage id="admin.orgs.new" defaultMessage="Create new" />
       </Button>
     </>
@@ -92,11 +94,11 @@ export default function ChildOrgsPage() {
           )
         }
       </WhenLoaded>
-      {isCreating && (
+      {form && (
         <CreateOrgDialog
           init={{ primaryColor, secondaryColor, headerColor, navColor }}
           create={create}
-          cancel={() => setCreating(false)}
+          cancel={() => setForm(undefined)}
         />
       )}
     </PageScreen>
