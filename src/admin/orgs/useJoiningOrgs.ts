@@ -1,6 +1,7 @@
 import { PendingValues } from "../../core/saving/PendingValues";
 import { SessionService } from "../../core/server/SessionService";
 import { useSession } from "../../core/server/useSession";
+import { Log } from "../../core/support/Log";
 import { Role } from "../../core/support/records/Role";
 import { useStore } from "../../core/support/state/Store";
 import { notices } from "../../ui/notices/notices";
@@ -17,7 +18,7 @@ const joinedOrgs = new PendingValues<boolean, readonly [orgId: string]>({
   },
   async write([orgId], _value, _now, visit) {
     await visit.of(OrgMemberModel.Instance).addOrgMember(orgId, visit.person, Role.Admin);
-    await SessionService.Instance.reloadOrgs();
+    await SessionService.Instance.reloadOrgs().catch(Log.error);
   },
   tell: (failure) =>
     notices.fail(failure, { id: "admin.orgs.not-joined", defaultMessage: "Unable to join org" }),
@@ -27,9 +28,11 @@ const joinedOrgs = new PendingValues<boolean, readonly [orgId: string]>({
 export function useJoiningOrgs() {
   useSession();
   useStore(joinedOrgs);
+  const joined = (id: string) => joinedOrgs.since(0, [id]);
   return {
-    isMember,
-    isJoining: (id: string) => joinedOrgs.since(0, [id])?.isChanging ?? false,
+    // Whoever has just joined may be missing in the list for a moment.
+    isMember: (id: string) => isMember(id) || (joined(id)?.value === true && !joined(id)?.isChanging),
+    isJoining: (id: string) => joined(id)?.isChanging ?? false,
     join: (id: string) => joinedOrgs.press({ ids: [id], from: false, to: true }),
   };
 }
