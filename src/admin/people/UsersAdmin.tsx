@@ -1,4 +1,6 @@
 import { useEffect, useState } from "react";
+import { Log } from "../../core/support/Log";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { AdminUserService } from "../../people/users/AdminUserService";
 import { GroupMembershipService } from "../../people/users/GroupMembershipService";
 import { UserLabelService } from "../../people/users/UserLabelService";
@@ -20,15 +22,19 @@ export default function UsersAdmin() {
   const { retry, ...shown } = useSelectedRecord(AdminUserService.Instance, selected, userPage);
   const name = shown.record?.view.name ?? (marked?.id === selected ? marked?.name : undefined);
 
-  // A person's record names their groups and labels.
+  // A person's record names their groups and labels. A save that is under way knows more than this reading.
+  const readAnew = useStableCallback(() => {
+    if (shown.draft) shown.draft.readAnew().catch(Log.error);
+    else retry();
+  });
   useEffect(() => {
     const leave = [GroupMembershipService.Instance, UserLabelService.Instance].map((service) =>
-      service.listen(retry),
+      service.listen(readAnew),
     );
     return () => {
       for (const stop of leave) stop();
     };
-  }, [retry]);
+  }, [readAnew]);
 
   const select = async (user?: UserRecord) => {
     if (user?.id === selected || !(await unsavedWork.mayLeave())) return;
