@@ -47,7 +47,8 @@ export default function MembershipTable({ userId, load, memberships }: Membershi
                   <Checkbox
                     color="primary"
                     checked={isHeld}
-                    onChange={() => memberships.press({ ids, from: isHeld, to: !isHeld })}
+                    // The org's scripts may answer one change with others.
+                    onChange={() => memberships.press({ ids, from: isHeld, to: !isHeld }).then(list.retry)}
                   />
                   {name}
                 </label>
