@@ -24,7 +24,8 @@ export default function PermissionRows({ block, groups, links, page, onPage }: P
   const changeAll = (groupId: string, isLinked: boolean) => {
     for (const { id } of shown) {
       const ids = [permission, id, groupId] as const;
-      groupLinks.press({ ids, from: links.has(ids), to: isLinked });
+      // Also those that are so already are sent. Refused, they count by what the server has.
+      groupLinks.press({ ids, from: !isLinked, to: isLinked });
     }
   };
   return (
