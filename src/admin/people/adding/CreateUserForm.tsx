@@ -14,7 +14,7 @@ import LoadingSpinner from "../../../ui/loading/LoadingSpinner";
 import DraftNotice from "../../../ui/notices/DraftNotice";
 import { notices } from "../../../ui/notices/notices";
 import { isReady, newUserForm } from "./newUserForm";
-import { orgMembers } from "./orgMembers";
+import { orgMembers, saveMember } from "./orgMembers";
 import { UserFinderService } from "./UserFinderService";
 import "./adding.css";
 
@@ -80,7 +80,8 @@ export default function CreateUserForm() {
     bringIn(email, async () => {
       const visit = Visit.now();
       await orgMembers.change({ ids: [formerId!], from: false, to: true }, visit);
-      const { groupId } = user;
+      const { groupId, externalId } = user;
+      if (externalId) await saveMember(formerId!, { changes: { externalId }, from: {} }, visit);
       if (groupId) await groupMembers.change({ ids: [formerId!, groupId], from: false, to: true }, visit);
     });
 
