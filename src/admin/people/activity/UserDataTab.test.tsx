@@ -1,6 +1,7 @@
 import { screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test } from "vitest";
+import { contests } from "../../../core/saving/mergeAsking";
 import { EmptyPageInfo } from "../../../core/server/EmptyPageInfo";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
@@ -10,6 +11,7 @@ const record = (id: string, text: string) => ({ id, text, __typename: "Text" });
 
 test("a value that the server refuses is taken back; one that it takes stays, with what its member wrote beside it", async () => {
   let takes = false;
+  let pause = 0;
   let document = '{"about":{"motto":"Slowly"}}';
   const platform = fakePlatform({
     dataStore: () => ({
@@ -39,7 +41,8 @@ test("a value that the server refuses is taken back; one that it takes stays, wi
         },
       ],
     }),
-    updateDataStore: ({ variables: { path, data } }) => {
+    updateDataStore: async ({ variables: { path, data } }) => {
+      await new Promise((resolve) => setTimeout(resolve, pause));
       if (takes) document = path === "$.about" ? `{"about":${data}}` : `{"about":{"motto":${data}}}`;
       return { updateDataStore: takes };
     },
@@ -74,4 +77,11 @@ test("a value that the server refuses is taken back; one that it takes stays, wi
   await screen.findByText('"Calm"');
   await screen.findByText('"Lund"');
   expect(JSON.parse(document)).toEqual({ about: { motto: "Calm", town: "Lund" } });
+
+  // Corrected while the mistake is still on its way: nobody else has changed it.
+  pause = 500;
+  await change("Clam");
+  await change("Calmly");
+  await waitFor(() => expect(JSON.parse(document).about.motto).toBe("Calmly"), { timeout: 5000 });
+  expect(contests.state).toEqual([]);
 });

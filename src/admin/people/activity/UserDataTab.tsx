@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import type { Fields } from "../../../core/saving/mergeFields";
 import { saveChanges } from "../../../core/saving/saveChanges";
 import { DataStoreService } from "../../../core/server/DataStoreService";
@@ -19,6 +19,8 @@ export default function UserDataTab({ userId }: { userId: string }) {
   /** Shown ahead of the server's answer, and taken back when it refuses. */
   const [changes, setChanges] = useState<readonly Change[]>([]);
   const [failure, setFailure] = useState<Error>();
+  /** Saves wait for each other: the next one begins with what this one stores. */
+  const latest = useRef<Promise<unknown>>(undefined);
   const withChanges = (document: object) =>
     changes.reduce((tree, { path, value }) => SchemaPaths.setAt(tree, path, value), document);
 
@@ -31,9 +33,10 @@ export default function UserDataTab({ userId }: { userId: string }) {
       setChanges((all) => all.flatMap((other) => (other === change ? stored : other)));
     const field = SchemaPaths.pathToQuery(path);
     const valueIn = (document: object): Fields => ({ [field]: SchemaPaths.getAt(document, path) });
-    try {
-      const stored = await saveChanges(
-        { changes: { [field]: value }, from: valueIn(withChanges(data!.document)) },
+    const from = valueIn(withChanges(data!.document));
+    const store = () =>
+      saveChanges(
+        { changes: { [field]: value }, from },
         {
           visit,
           read: async () => valueIn((await loadData(userId, visit)).document),
@@ -42,6 +45,10 @@ export default function UserDataTab({ userId }: { userId: string }) {
           fields: [{ path: field, title: path.join(" / ") }],
         },
       );
+    const saving = latest.current ? latest.current.then(store, store) : store();
+    latest.current = saving;
+    try {
+      const stored = await saving;
       settle(...(stored ? [{ path, value: stored[field] }] : []));
     } catch (reason) {
       Log.error(reason);
