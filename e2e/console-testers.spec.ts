@@ -2,7 +2,7 @@ import { openConsole, startAdmin } from "./console";
 import { button } from "./people";
 import { expect, tell, test } from "./platform";
 
-test("a tester answers the text in its box only, and says what the server finds wrong", async ({
+test("a tester shows what was asked last, and says what the server finds wrong", async ({
   page,
   sandboxPort,
 }) => {
@@ -30,7 +30,6 @@ test("a tester answers the text in its box only, and says what the server finds 
   await expect(people).toHaveCount(count - 1);
 
   await query.fill("all bananas");
-  await expect(page.getByText("1 record", { exact: true })).toBeHidden();
   await query.press("Control+Enter");
   await expect(page.getByRole("alert")).toContainText("in the query");
 

@@ -33,7 +33,7 @@ export default function DataQueryPage() {
       />
       <div key={run} className={classNames("query-result", view === "table" && "is-wide")}>
         {asked && view === "stream" && <DispatchFeed query={asked} margin={300} system />}
-        {asked && view === "count" && <QueryCountView query={asked} entity="dispatch" />}
+        {asked && view === "count" && <QueryCountView query={asked} />}
         {asked && view === "table" && <DispatchTableView query={asked} />}
       </div>
     </TesterPage>

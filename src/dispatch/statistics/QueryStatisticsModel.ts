@@ -44,6 +44,6 @@ export class QueryStatisticsModel extends AdminDataService {
   }
 
   runQuery(query: string): Promise<Reply<ResultOf<typeof queryStatistics>>> {
-    return this.queryNoUpdate(queryStatistics, { query }, { fetchPolicy: "network-only" });
+    return this.queryNoUpdate(queryStatistics, { query }, { fetchPolicy: "no-cache" });
   }
 }
