@@ -7,7 +7,8 @@ import DraggableItem from "../../../ui/dragging/DraggableItem";
 
 type Props = {
   participant: ProgramParticipant;
-  user: UserRecord;
+  /** Read by the card itself where it isn't given. */
+  user?: UserRecord;
   /** The second line, made from the person and the participant. */
   template: string;
   data?: ProgramParticipant;
