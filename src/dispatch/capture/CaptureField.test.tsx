@@ -441,3 +441,14 @@ test("a new entry of an attribute never takes the key of another", () => {
   expect(Object.keys(document)).toHaveLength(95);
   expect(readDynamicSettings({ match: "(", field: "-", schema: { attribute: {}, value } })).toBeUndefined();
 });
+
+test.each([
+  { autoStart: "always", offers: "Pause timer" },
+  { autoStart: "false", offers: "Resume timer" },
+])("a timer whose start is set to $autoStart offers: $offers", async ({ autoStart, offers }) => {
+  const component = { $api: "it", title: "Plank", $capture: { as: "timer", autoStart } } as CaptureProperty;
+  renderWithTexts(
+    <CaptureField api="it" component={component} value={undefined} document={{}} onChange={() => {}} />,
+  );
+  expect(await screen.findByRole("button", { name: offers })).toBeTruthy();
+});

@@ -6,7 +6,7 @@ import FaIcon from "../../../ui/icons/FaIcon";
 import { Stopwatch } from "../../../ui/stopwatch/Stopwatch";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureGroup from "../CaptureGroup";
-import { isOn, titleOf } from "../CaptureProperty";
+import { titleOf } from "../CaptureProperty";
 
 const round = { width: 44, height: 44, border: 1, borderColor: "divider" };
 
@@ -28,7 +28,9 @@ export default function TimerCapture(props: CaptureControlProps) {
     });
     // Whoever opens an entry to read it must not lengthen its time.
     const isNew = isMissing(value) && !isContinued;
-    if (isNew && !disabled && isOn(component.$capture?.autoStart, true)) {
+    // Only a no keeps it still: schemas also say "always".
+    const startsByItself = String(component.$capture?.autoStart) !== "false";
+    if (isNew && !disabled && startsByItself) {
       watch.start();
       setRunning(true);
     }
