@@ -151,3 +151,12 @@ test("a tracker's settings have standards, and a schema that can't be read has n
   expect(TrackerService.options(Tracker.fromTransport({}))).toBeUndefined();
   expect(TrackerService.options(Tracker.fromTransport({ hasBody: "none" }))).toEqual({ body: "none" });
 });
+
+test("an option of a tracker that is null is none", () => {
+  const text = JSON.stringify({ $options: { userDirectory: null, edit: { author: null, user: true } } });
+  const options = { edit: { user: true } };
+  expect(Tracker.fromTransport({ id: "t", name: "T", schemaText: text } as never).schema.$options).toEqual(
+    options,
+  );
+  expect(Dispatch.trackerOptions(Dispatch.fromTransport({ trackerConfig: text } as never))).toEqual(options);
+});

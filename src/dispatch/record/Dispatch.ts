@@ -1,6 +1,7 @@
 import { TransportModel } from "../../core/server/TransportModel";
 import { type Dayjs, dayjs, dayOf } from "../../core/support/dates/dates";
 import { safeParse } from "../../core/support/documents/safeParse";
+import { withoutNulls } from "../../core/support/documents/withoutNulls";
 import { ChartCompute } from "../../expressions/charts/ChartCompute";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 import { numberText } from "../../expressions/templates/shownNumber";
@@ -127,7 +128,7 @@ export class Dispatch extends TransportModel {
   static trackerOptions(dispatch: Partial<Dispatch>): TrackerOptions | undefined {
     if (!dispatch._trackerConfig) {
       const config = readRecord(dispatch.trackerConfig);
-      dispatch._trackerConfig = (config?.$options as TrackerOptions | undefined) ?? config;
+      dispatch._trackerConfig = withoutNulls((config?.$options as TrackerOptions | undefined) ?? config);
     }
     return dispatch._trackerConfig;
   }

@@ -9,6 +9,7 @@ import {
 } from "../../core/support/documents/documentShape";
 import { isMissing } from "../../core/support/documents/isMissing";
 import { isRecord } from "../../core/support/documents/isRecord";
+import { withoutNulls } from "../../core/support/documents/withoutNulls";
 import type { TrackerSchema } from "./TrackerSchema";
 
 const rule = record({ setting: text, text, action: text, left: text, operator: text, op: text });
@@ -72,25 +73,27 @@ function inner(value: unknown, place: string): object | undefined {
 
 const layout = record({ id: text, condition: text });
 
+const options: Shape<object> = record({
+  description: text,
+  displayLayout: layout,
+  entryLayout: layout,
+  welcomeLayout: layout,
+  groupConfig: listOf(record({ group: text, complete: text })),
+  trackers: listOf(text),
+  swimlanes: listOf(text),
+  dateConfigDetail: listOf(text),
+  blocks: listOf(record({})),
+  security: record({ setting: text, min: text, max: text }),
+  participants: record({ setting: text, rule: text }),
+  linkedDispatch: record({ action: text, message: text }),
+  metricBorder: text,
+  cardBackground: text,
+});
+
 /** What the forms and cards of entries expect of a tracker's schema. */
 export const trackerSchemaShape = record({
   title: text,
   description: text,
   properties: mapOf(property),
-  $options: record({
-    description: text,
-    displayLayout: layout,
-    entryLayout: layout,
-    welcomeLayout: layout,
-    groupConfig: listOf(record({ group: text, complete: text })),
-    trackers: listOf(text),
-    swimlanes: listOf(text),
-    dateConfigDetail: listOf(text),
-    blocks: listOf(record({})),
-    security: record({ setting: text, min: text, max: text }),
-    participants: record({ setting: text, rule: text }),
-    linkedDispatch: record({ action: text, message: text }),
-    metricBorder: text,
-    cardBackground: text,
-  }),
+  $options: (value, place) => options(withoutNulls(value), place),
 }) as Shape<TrackerSchema>;

@@ -1,5 +1,6 @@
 import { isRecord } from "../../core/support/documents/isRecord";
 import { getPath, setPath } from "../../core/support/documents/paths";
+import { withoutNulls } from "../../core/support/documents/withoutNulls";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
 import type { LayoutDataSource, LayoutDocument, LayoutRow, PageStyles, WizardPage } from "../LayoutDocument";
 
@@ -32,14 +33,6 @@ const withNames = (cell: MarkupCellConfig): MarkupCellConfig =>
     const name = getPath(read, path);
     return typeof name === "number" ? setPath(read, path, String(name)) : read;
   }, cell);
-
-/** A setting that is null is none. In lists it keeps the others in their places. */
-function withoutNulls<Value>(value: Value): Value {
-  if (Array.isArray(value)) return value.map(withoutNulls) as Value;
-  if (!isRecord(value)) return value;
-  const given = Object.entries(value).filter(([, setting]) => setting !== null);
-  return Object.fromEntries(given.map(([name, setting]) => [name, withoutNulls(setting)])) as Value;
-}
 
 function readWizardPage({ rows, config }: Stored): WizardPage {
   const rules = asRecord(config);
