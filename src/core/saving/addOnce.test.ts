@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Refusal } from "../server/Refusal";
 import { signedOut } from "../server/sessionEvents";
 
-let { addOnce, newId } = await import("./addOnce");
+let { addOnce, findAdded, newId } = await import("./addOnce");
 
 async function reloadPage() {
   window.dispatchEvent(new Event("pagehide"));
@@ -166,3 +166,14 @@ test.each([{ createGroup: null }, { createJob: { id: null } }, { createScript: {
     expect(() => newId({ data })).toThrow("The answer has no record");
   },
 );
+
+test("what was just added is waited for where it is listed late; what is gone isn't", async () => {
+  const server = cohortServer("old");
+  const id = await server.add();
+  const listedAt = Date.now() + 2500;
+  const find = async () => (Date.now() < listedAt ? undefined : "Monday");
+  const found = findAdded(id!, find);
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(await found).toBe("Monday");
+  expect(await findAdded("old", async () => undefined)).toBeUndefined();
+});

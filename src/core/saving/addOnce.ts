@@ -24,6 +24,9 @@ export type Addition = {
 const unsettled = new TabMap<{ sent: string; before: Ids }>("additions", 60_000);
 signedOut.listen(() => unsettled.clear());
 
+/** Until when the server may not list what it has just added, by id. */
+const unlisted = new Map<string, number>();
+
 const firstPause = 1000;
 const longestPause = 2000;
 /** How long people wait for a list after a lost answer, before they are told of a failure. */
@@ -34,7 +37,25 @@ export const longestLag = 5000;
  * it goes on asking, so that nobody changes what they sent and sends it a second time. Answers with its id, where the
  * server tells it.
  */
-export async function addOnce({ what, place = what, alike, send }: Addition): Promise<string | undefined> {
+export async function addOnce(addition: Addition): Promise<string | undefined> {
+  const id = await add(addition);
+  if (id) unlisted.set(id, Date.now() + longestLag);
+  return id;
+}
+
+/**
+ * Looks for a record in a list that may not have it yet. Whoever corrects what they have just added would otherwise add it
+ * a second time, as if somebody had deleted it.
+ */
+export async function findAdded<Found>(id: string, find: () => Promise<Found | undefined>) {
+  for (;;) {
+    const found = await find();
+    if (found || (unlisted.get(id) ?? 0) < Date.now()) return found;
+    await new Promise((resolve) => setTimeout(resolve, firstPause));
+  }
+}
+
+async function add({ what, place = what, alike, send }: Addition): Promise<string | undefined> {
   const visit = Visit.now();
   const key = JSON.stringify([visit.person, visit.org, place]);
   const sent = JSON.stringify(what);

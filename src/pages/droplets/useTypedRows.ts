@@ -1,5 +1,6 @@
 import { useMemo, useState, useSyncExternalStore } from "react";
 import type { ChangingList } from "../../core/entities/useChangingList";
+import { findAdded } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
 import { Visit } from "../../core/server/Visit";
@@ -77,7 +78,7 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
         { changes: text, from },
         {
           visit: service.visit,
-          read: async () => (await listRows()).find(({ id }) => id === key),
+          read: () => findAdded(key, async () => (await listRows()).find(({ id }) => id === key)),
           write: (_changes, entry) => service.updateDropletEntry(entry),
           fields: dropletColumns.map(({ field, title }) => ({
             path: field,

@@ -1,4 +1,4 @@
-import { addOnce, isAsSent } from "../../core/saving/addOnce";
+import { addOnce, findAdded, isAsSent } from "../../core/saving/addOnce";
 import { ensureGone } from "../../core/saving/ensure";
 import { RecordGone, saveChanges } from "../../core/saving/saveChanges";
 import { AppContext } from "../../core/server/AppContext";
@@ -52,7 +52,10 @@ export async function changeEntry(before: ClusterEntry, changed: ClusterEntry) {
     { changes: realChanges(before, changed), from: before },
     {
       visit,
-      read: async () => (await readEntries(schedules, changed)).find(({ id }) => id === before.id),
+      read: () =>
+        findAdded(before.id ?? "", async () =>
+          (await readEntries(schedules, changed)).find(({ id }) => id === before.id),
+        ),
       write: (_changes, entry) => entries.updateEntry({ ...entry, dispatchClusterId }),
       fields: entryFields,
       wholes: entryWholes,
