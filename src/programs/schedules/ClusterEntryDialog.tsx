@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { timeDelta } from "../../core/support/dates/minutesOfDay";
 import { Log } from "../../core/support/Log";
@@ -10,6 +10,7 @@ import FormField from "../../ui/forms/FormField";
 import { isComposing } from "../../ui/keyboard/isComposing";
 import ActivityBar from "../../ui/loading/ActivityBar";
 import SaveFailed from "../../ui/notices/SaveFailed";
+import { tellUnsaved } from "../../ui/notices/tellUnsaved";
 import { changeEntry, createEntry } from "./clusterEntries";
 import type { ClusterEntry } from "./clusterEntryMutations";
 import "./schedules.css";
@@ -31,6 +32,8 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
   const [failure, setFailure] = useState<unknown>();
   const [state, setState] = useState<"unchanged" | "changed" | "sending" | "failed">("unchanged");
   const { formatMessage } = useIntl();
+  /** Missing once the dialog was left. */
+  const place = useRef<HTMLDivElement>(null);
 
   const { startTime } = entry;
   // An entry can last until midnight, and none ends when its day begins.
@@ -53,6 +56,7 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
       if (stored) close(stored);
       else setState("changed");
     } catch (reason) {
+      if (!place.current) return tellUnsaved(reason);
       Log.error(reason);
       setFailure(reason);
       setState("failed");
@@ -72,7 +76,7 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
       onSave={save}
       pristine={!canSave}
     >
-      <div className="schedule-entry">
+      <div ref={place} className="schedule-entry">
         <ActivityBar active={state === "sending"} />
         {state === "failed" && <SaveFailed failure={failure} />}
         <FieldInput

@@ -1,6 +1,8 @@
 import { type ReactNode, Suspense, useState } from "react";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
 import { Log } from "../../core/support/Log";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { useFollowedState } from "../../ui/forms/useFollowedState";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import type { ClusterEntryDialogProps } from "./ClusterEntryDialog";
@@ -29,14 +31,18 @@ export default function ScheduleEditor(props: ScheduleEditorProps) {
     (stored) => (stored ?? []) as readonly ClusterEntry[],
   );
   const [open, setOpen] = useState<{ entry?: ClusterEntry }>();
-  const show = async (changed: ClusterEntry, isDeleted?: boolean) => {
+  const readAnew = useStableCallback(() => void draft.readAnew().catch(Log.error));
+  const lookAgain = useLookAgain({ loading: isSaving, retry: readAnew });
+  const show = useStableCallback(async (changed: ClusterEntry, isDeleted?: boolean) => {
     const others = entries.filter(({ id }) => id !== changed.id);
     setEntries(isDeleted ? others : [...others, changed]);
-    // The server plans anew when the schedule itself is saved.
-    if (await saveSchedule(draft)) return;
-    // The entry is stored all the same, and would be made again if another tab's way back showed none.
-    await draft.readAnew().catch(Log.error);
-  };
+    // The server plans anew when the schedule itself is saved. A save that is under way was sent before, and one of
+    // changes that the server has already isn't sent.
+    const isSettled = !(isSaving || isChanged) || (await draft.save());
+    if (isSettled) await saveSchedule(draft);
+    // The entry is stored also if that failed, and would be made again if the schedule didn't show it.
+    lookAgain();
+  });
   return (
     <>
       <ScheduleFields
@@ -63,7 +69,8 @@ export default function ScheduleEditor(props: ScheduleEditorProps) {
             view={open.entry}
             dispatchClusterId={schedule.id}
             close={(stored) => {
-              setOpen(undefined);
+              // The answer can come after somebody has left the dialog, and opened the next one.
+              setOpen((now) => (now === open ? undefined : now));
               if (stored) show(stored);
             }}
           />
