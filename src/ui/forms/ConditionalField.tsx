@@ -1,11 +1,12 @@
 import { useMemo } from "react";
-import { getPath } from "../../core/support/documents/paths";
+import { getPath, pathKeys } from "../../core/support/documents/paths";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import PartBoundary from "../loading/PartBoundary";
 import { fieldState } from "./FieldConditional";
 import { FieldKind } from "./FieldKind";
 import type { FieldSpec } from "./FieldSpec";
 import FormField from "./FormField";
+import { typedJson } from "./structured/brokenJson";
 import { useFieldLabel } from "./useFieldLabel";
 
 type ConditionalFieldProps = FieldSpec & {
@@ -47,7 +48,8 @@ function DescribedField(props: ConditionalFieldProps) {
   const change = useStableCallback(props.onChange);
   const options = useMemo(() => withChoices(opts, props.enum), [opts, props.enum]);
   const state = fieldState(props.conditional, value, place);
-  if (state === "hidden") return null;
+  // With a mistake in its text it stays until that is mended, as nothing can be saved before.
+  if (state === "hidden" && typedJson(getPath(value, path)) === undefined) return null;
   return (
     <FormField
       field={pathWithin(props.within, path)}
@@ -65,7 +67,7 @@ function DescribedField(props: ConditionalFieldProps) {
       config={props.config}
       enum={props.enum}
       hash={props.hash}
-      disabled={props.disabled || state === "disabled"}
+      disabled={props.disabled || state === "disabled" || isInBrokenJson(value, path)}
       isUntouched={props.isUntouched}
       parentId={props.parentId}
       isAboutOthers={props.isAboutOthers}
@@ -76,6 +78,12 @@ function DescribedField(props: ConditionalFieldProps) {
 function fieldValue({ path, kind, value, flat, default: shown }: ConditionalFieldProps): unknown {
   if (flat || kind === FieldKind.GROUPING) return value;
   return (path === "." ? value : getPath(value, path)) ?? shown;
+}
+
+/** A part of a value whose JSON text has a mistake waits until that is mended: it would take the place of the text. */
+function isInBrokenJson(entry: unknown, path: string): boolean {
+  const [first = "", ...below] = pathKeys(path);
+  return below.length > 0 && typedJson(getPath(entry, first)) !== undefined;
 }
 
 /** "." stands for the whole entry, in lists of plain texts. */
