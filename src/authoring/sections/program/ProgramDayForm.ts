@@ -2,13 +2,20 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { groupedTaskForm, newGroupedTask, taskFields } from "./taskFields";
 
+/** Whatever isn't built as something else can hold tasks: data written as JSON has no builder, or one of any name. */
+export const playable = {
+  query: "data:any",
+  otherBuilders: ["exercise", "stretch", "warmup", "assistant"],
+  allowClear: true,
+};
+
 /** A day of a program: its tasks, and how its card looks. */
 export const ProgramDayForm: readonly FieldSpec[] = [
   {
     path: "id",
     resource: "admin.form.contentId",
     kind: FieldKind.DAY_CONTENT,
-    config: { builders: ["program", "maintenance"], allowClear: true },
+    config: playable,
   },
   {
     path: "id",

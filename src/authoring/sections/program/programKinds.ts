@@ -6,7 +6,7 @@ import type { BuilderSection, BuilderSummary } from "../BuilderSection";
 import { dataSourceForm, newDataSource } from "../DataSourceForm";
 import { half } from "../fieldWidths";
 import { trackers } from "../trackerFields";
-import { ProgramDayForm } from "./ProgramDayForm";
+import { ProgramDayForm, playable } from "./ProgramDayForm";
 import { ProgramDefinitionForm } from "./ProgramDefinitionForm";
 import { ProgramVariantForm } from "./ProgramVariantForm";
 import { groupedTaskForm, newGroupedTask, taskFields } from "./taskFields";
@@ -87,8 +87,7 @@ const PreProgramForm: readonly FieldSpec[] = [
     kind: FieldKind.DAY_CONTENT,
     opts: { path: "pre" },
     config: {
-      builders: ["program", "maintenance"],
-      allowClear: true,
+      ...playable,
       help: "Needed for guided tasks: members play them from here",
     },
   },

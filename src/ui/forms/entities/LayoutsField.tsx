@@ -11,6 +11,8 @@ type LayoutsConfig = {
   query?: string;
   /** Offers only what is built as one of these. */
   builders?: readonly string[];
+  /** Offers nothing that is built as one of these. */
+  otherBuilders?: readonly string[];
   /** Offers only those whose classification begins like this. */
   classification?: string;
   mode?: "multi";
@@ -22,6 +24,7 @@ export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelect
   const {
     query = "all",
     builders,
+    otherBuilders = [],
     classification = "",
     mode,
     takesPath,
@@ -32,7 +35,9 @@ export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelect
   );
   const offered = layouts?.filter(
     (layout) =>
-      (!builders || builders.includes(layout.builder ?? "")) && isClassified(layout, classification),
+      (!builders || builders.includes(layout.builder ?? "")) &&
+      !otherBuilders.includes(layout.builder ?? "") &&
+      isClassified(layout, classification),
   );
   if (takesPath) {
     const { field, label, value, change } = props;
