@@ -80,7 +80,7 @@ export type CellNeeds = {
 export type PageSources = { dataSources?: readonly LayoutDataSource[] };
 
 /** The dispatches that the screen around a page gives it. */
-const givenSource = "$store";
+export const givenSource = "$store";
 
 const isEmpty = (value: unknown): boolean =>
   !value || (typeof value === "object" && Object.values(value).every(isEmpty));

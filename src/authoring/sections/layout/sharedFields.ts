@@ -1,5 +1,6 @@
 import { icon } from "../../../admin/frame/icon";
 import type { TextId } from "../../../locales/TextId";
+import { givenSource } from "../../../pages/cells/faultySetting";
 import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import type { TableColumn } from "../../../ui/forms/structured/fieldsOf";
@@ -13,7 +14,7 @@ export const body: FieldSpec = {
   conditional: { left: "tile", right: ["text"], op: "not" },
 };
 
-const sources = { path: "dataSources", key: "id" };
+const sources = { path: "dataSources", key: "id", given: [givenSource] };
 
 const sourceAt = (path: string): FieldSpec => ({
   path,

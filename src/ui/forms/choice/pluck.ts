@@ -12,6 +12,8 @@ export type Names = {
   key: string;
   /** A fixed text that is stored ahead of the name. Values without it are no names. */
   before?: string;
+  /** Names that are always there, without an entry. */
+  given?: readonly string[];
   /** The member that tells people more about the entry. */
   title?: string;
   /** What the texts at `title` mean, where they are names in code. */
@@ -27,13 +29,17 @@ export function namesOf({ opts, place = "" }: Pick<FieldWidgetProps, "opts" | "p
 export const lostNameText = { id: "field.lost-name", defaultMessage: "Nothing here is called “{name}”." };
 
 /** The entries of the collection that carry a name. */
-function carriers(document: unknown, { path, key }: Names): { name: string; raw: unknown; entry: unknown }[] {
+function carriers(
+  document: unknown,
+  { path, key, given = [] }: Names,
+): { name: string; raw: unknown; entry?: unknown }[] {
   const collection = path === "." ? document : getPath(document, path);
-  if (typeof collection !== "object" || collection === null) return [];
-  return Object.entries(collection).flatMap(([own, entry]) => {
+  const entries = typeof collection === "object" && collection !== null ? Object.entries(collection) : [];
+  const named = entries.flatMap(([own, entry]) => {
     const name = key === ":key" ? own : getPath(entry, key);
     return name ? { name: String(name), raw: name, entry } : [];
   });
+  return [...named, ...given.map((name) => ({ name, raw: name }))];
 }
 
 export const carriedNames = (document: unknown, names: Names): string[] =>

@@ -5,7 +5,7 @@ import { nameChoices, namesOf } from "../choice/pluck";
 import { withStored } from "../choice/withStored";
 import { FieldKind } from "../FieldKind";
 import { SelectOptions } from "../SelectOptions";
-import { asText } from "../text/asText";
+import { asWholeText } from "../text/asText";
 import type { TableCellProps } from "./TableCellValue";
 
 const MetricOptions = lazyPart(() => import("../entities/MetricOptions"));
@@ -24,7 +24,7 @@ export default function TableCellInput(props: TableCellInputProps) {
     fullWidth: true,
     type: kind === FieldKind.COLOR ? "color" : "text",
     autoFocus,
-    value: asText(value),
+    value: asWholeText(value),
     inputProps: { "aria-label": title, list: kind === FieldKind.METRIC ? id : undefined },
     onChange: ({ target }: { target: { value: string } }) => onChange(target.value),
   };

@@ -5,7 +5,7 @@ import { lostNameIn, lostNameText, namesOf } from "../choice/pluck";
 import { FieldKind } from "../FieldKind";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { SelectOptions } from "../SelectOptions";
-import { asText } from "../text/asText";
+import { asWholeText } from "../text/asText";
 import ColorDisplay from "./ColorDisplay";
 import type { TableColumn } from "./fieldsOf";
 
@@ -24,7 +24,7 @@ export default function TableCellValue({ column, value, document, place }: Table
   return (
     <>
       {chosen?.icon && <FaIcon icon={chosen.icon} className="me-2" />}
-      {chosen?.display ?? asText(value)}
+      {chosen?.display ?? asWholeText(value)}
       {lost && (
         <FormHelperText error>
           <FormattedMessage {...lostNameText} values={{ name: lost }} />
