@@ -1,8 +1,9 @@
-import { act, configure, fireEvent, screen } from "@testing-library/react";
+import { act, configure, fireEvent, screen, within } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { beforeAll, expect, test } from "vitest";
 import { findKeys, keepKeys } from "../../core/saving/entryKeys";
+import { getPath } from "../../core/support/documents/paths";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
 import en from "../../locales/en.json";
@@ -11,6 +12,7 @@ import { notices } from "../../ui/notices/notices";
 import type { BuilderSection } from "../sections/BuilderSection";
 import maintenance from "../sections/content/maintenance";
 import generic from "../sections/generic";
+import layout from "../sections/layout/layout";
 import programKinds from "../sections/program/programKinds";
 import tracker from "../sections/tracker/tracker";
 import trackerStreamOptions from "../sections/tracker/trackerStreamOptions";
@@ -200,6 +202,56 @@ test("a new entry's key goes by its title until somebody gives it another; a sav
       howFar2: { ...tracker.at(-1)!.template, title: "How far?!" },
     },
   });
+});
+
+test("a new metric takes no deleted one's key, with what members entered there, and stays the last", async () => {
+  const saved = { properties: { run: { title: "Run" }, walk: { title: "Walk" } } };
+  const { user, document } = open(saved, tracker, saved);
+  await user.click(screen.getByRole("button", { name: /Run/ }));
+  await user.click(screen.getByRole("button", { name: "Delete" }));
+  await user.click(screen.getByRole("button", { name: "Yes, remove" }));
+  await user.click(screen.getByRole("button", { name: /Add property/ }));
+  const title = await screen.findByLabelText("Title");
+  await user.type(title, "Running shoes");
+  expect(document()).toMatchObject({ properties: { runningShoes: { title: "Running shoes" } } });
+  await user.clear(title);
+  await user.type(title, "5 km");
+  expect(Object.keys((document() as { properties: object }).properties)).toEqual(["walk", "_5Km"]);
+});
+
+test("an entry stays open while one of its fields takes in a file", async () => {
+  const { user } = open({ tasks: [{ handle: "run" }, { handle: "walk" }] });
+  await user.click(screen.getByRole("button", { name: /run/ }));
+  const field = await screen.findByLabelText("Handle");
+  field.setAttribute("data-upload", "true");
+  field.setAttribute("aria-busy", "true");
+  await user.click(screen.getByRole("button", { name: /walk/ }));
+  expect(screen.getByLabelText("Handle")).toHaveProperty("value", "run");
+  field.removeAttribute("aria-busy");
+  await user.click(screen.getByRole("button", { name: /walk/ }));
+  expect(screen.getByLabelText("Handle")).toHaveProperty("value", "walk");
+});
+
+test("a cell can read what the screen gives to its page, and a rule that is stored in pieces be corrected", async () => {
+  const compute = {
+    tile: "compute",
+    connect: { source: "$store" },
+    expressions: [{ text: ["morning + ", "evening"], key: "sum" }],
+  };
+  const { user, document } = open({ rows: [{ cols: [compute] }] }, layout);
+  await user.click(screen.getByRole("button", { name: /compute/ }));
+  const table = await screen.findByRole("table", { name: "Expressions" });
+  expect(screen.queryByText(/Nothing here is called/)).toBeNull();
+  await user.click(within(table).getByRole("button", { name: "Edit" }));
+  await user.click(within(table).getByRole("textbox", { name: "Rule" }));
+  await user.keyboard("{End} + 1{Enter}");
+  expect(getPath(document(), "rows[0].cols[0].expressions[0].text")).toBe("morning + evening + 1");
+});
+
+test("a list that is null can be added to", async () => {
+  const { user, document } = open({ tasks: null });
+  await user.click(screen.getByRole("button", { name: /Add row/ }));
+  expect(document()).toMatchObject({ tasks: [{}] });
 });
 
 test("another entry type keeps what only the former one shows", async () => {

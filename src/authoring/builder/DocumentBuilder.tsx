@@ -2,6 +2,7 @@ import { useRef } from "react";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { useEdition } from "../../ui/forms/useEdition";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
+import { whenUploaded } from "../../ui/forms/whenSettled";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
 import "./builder.css";
 import BuilderHelpButton from "./BuilderHelpButton";
@@ -37,13 +38,15 @@ export default function DocumentBuilder(props: Props) {
   const hasErrors = errorCount > 0;
 
   const selectAt = useStableCallback((path?: string, section?: EntrySection) =>
-    select(path ? { document, path } : undefined, section),
+    whenUploaded(() => select(path ? { document, path } : undefined, section)),
   );
-  const changeAndSelect = useStableCallback((make: (document: object) => Change, section: EntrySection) => {
-    const next = make(document);
-    onChange(() => next.document);
-    select(next, section);
-  });
+  const changeAndSelect = useStableCallback((make: (document: object) => Change, section: EntrySection) =>
+    whenUploaded(() => {
+      const next = make(document);
+      onChange(() => next.document);
+      select(next, section);
+    }),
+  );
 
   const naming = useNaming(sections, storedDocument);
   const changeEntry = (entry: SelectedEntry, make: (value: unknown) => unknown, field?: string) => {

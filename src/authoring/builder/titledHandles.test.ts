@@ -8,6 +8,7 @@ test.each([
   ["begins with its title", {}, { title: "C" }, "c"],
   ["follows while that is typed", { title: "Carr", handle: "carr" }, { title: "Carry it" }, "carry-it"],
   ["differs from the others", {}, { title: "Row" }, "row-2"],
+  ["differs from one that was only deleted here", {}, { title: "Stretch" }, "stretch-2"],
   [
     "follows also as the second of its name",
     { title: "Row", handle: "row-2" },

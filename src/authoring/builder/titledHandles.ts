@@ -32,9 +32,10 @@ export function titledHandles(
     const former = plainHandle(titleOf(entryAt(before, path)));
     const isOwn = handle !== "" && (known.has(handle) || handle.replace(/-\d+$/, "") !== former);
     if (!title || isOwn || (handle && title === former)) return [];
-    const taken = handlesAt(after, holder);
+    // Others may still mean one that was only deleted here.
+    const taken = new Set([...handlesAt(after, holder), ...known]);
     let free = title;
-    for (let count = 2; taken.includes(free); count += 1) free = `${title}-${count}`;
+    for (let count = 2; taken.has(free); count += 1) free = `${title}-${count}`;
     return [{ path: fieldPath(path, "handle"), handle: free }];
   });
 }

@@ -5,7 +5,7 @@ import { asText } from "../../ui/forms/text/asText";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
 import { type Namesakes, namesakes, withName } from "../sections/names";
 import { blankKey, type Change, isBlankKey, renameEntry } from "./documentChanges";
-import { entryAt, fieldPath, holderOf } from "./entryPath";
+import { entryAt, entryPath, fieldPath, holderOf } from "./entryPath";
 import { titledHandles } from "./titledHandles";
 
 type Typing = { path: string; document: object; found: Namesakes };
@@ -44,7 +44,10 @@ export function useNaming(sections: readonly BuilderSection[], storedDocument?: 
     const former = keyOf(getPath(before, fieldPath(path, field)));
     // Another entry can have the same title.
     if (!isBlankKey(key) && key.replace(/_+$/, "") !== former) return undefined;
-    return keyOf(getPath(after, fieldPath(path, field))) || blankKey();
+    let name = keyOf(getPath(after, fieldPath(path, field))) || blankKey();
+    // Under the key of one that was only deleted here, members have entered something else.
+    while (isStored({ path: entryPath(holderOf(path).holder, name), section })) name += "_";
+    return name;
   }
 
   function withHandles(before: object, after: object, { path, section }: Entry, field: string): object {

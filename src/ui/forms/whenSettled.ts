@@ -26,10 +26,15 @@ export function whenSettled(goOn: () => void): (event?: Pressed) => void {
     const fields = pressed?.closest(form) ?? document;
     const field = [...fields.querySelectorAll<HTMLElement>(redField)].find((one) => !one.closest(left));
     if (field) leadTo(field);
-    else if (fields.querySelector(uploading)) {
-      notices.show({ id: "field.uploading", defaultMessage: "Please wait until the file is uploaded." });
-    } else goOn();
+    else whenUploaded(goOn, fields);
   };
+}
+
+/** Goes on unless a field there still takes in a file, which would be lost with the field. */
+export function whenUploaded(goOn: () => void, fields: ParentNode = document): void {
+  if (fields.querySelector(uploading)) {
+    notices.show({ id: "field.uploading", defaultMessage: "Please wait until the file is uploaded." });
+  } else goOn();
 }
 
 /** Nobody can mend a field in a group that is folded away. */

@@ -1,5 +1,6 @@
 import { Tab, Tabs } from "@mui/material";
 import { FormattedMessage } from "react-intl";
+import { whenUploaded } from "../../../ui/forms/whenSettled";
 import type { EntryMode } from "./entryModes";
 
 const texts: Record<EntryMode, { id: string; defaultMessage: string }> = {
@@ -14,7 +15,7 @@ type Props = { modes: readonly EntryMode[]; mode: EntryMode; onChange: (mode: En
 /** Chooses how the selected entry is edited. */
 export default function BuilderModeTabs({ modes, mode, onChange }: Props) {
   return (
-    <Tabs value={mode} onChange={(_event, chosen: EntryMode) => onChange(chosen)}>
+    <Tabs value={mode} onChange={(_event, chosen: EntryMode) => whenUploaded(() => onChange(chosen))}>
       {modes.map((offered) => (
         <Tab key={offered} value={offered} label={<FormattedMessage {...texts[offered]} />} />
       ))}

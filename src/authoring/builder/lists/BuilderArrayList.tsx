@@ -11,7 +11,8 @@ import type { SectionProps } from "./SectionProps";
 
 /** The rows of a list. Where the document holds something else, there is nothing to add to. */
 export default function BuilderArrayList(props: SectionProps<ArraySection>) {
-  const { section, value = [], selected, onSelect, onChange } = props;
+  const { section, selected, onSelect, onChange } = props;
+  const value = props.value ?? [];
   // Kept here for all rows, so that the next one shows the same groups.
   const [openGroups, setOpenGroups] = useState<readonly string[]>([]);
   if (!Array.isArray(value)) return null;

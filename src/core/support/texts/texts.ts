@@ -129,8 +129,11 @@ export function camelCase(name: string): string {
   ].join("");
 }
 
-/** A key by what its entry is called. Formulas can't read those of other scripts. */
-export const plainKey = (title: string): string => camelCase(title).replace(/\W/g, "");
+/** A key by what its entry is called. Formulas can't read those of other scripts, nor one that begins with a digit. */
+export const plainKey = (title: string): string =>
+  camelCase(title)
+    .replace(/\W/g, "")
+    .replace(/^(?=\d)/, "_");
 
 /** Of base64 that holds UTF-8. */
 export function b64decode(text: string): string {
