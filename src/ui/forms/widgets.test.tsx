@@ -1,6 +1,6 @@
 import { EditorView } from "@codemirror/view";
 import { Accordion, AccordionSummary } from "@mui/material";
-import { act, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
+import { act, render, screen, waitFor, within } from "@testing-library/react";
 import { beforeAll, describe, expect, test, vi } from "vitest";
 import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
 import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
@@ -179,13 +179,9 @@ describe("text", () => {
   });
 });
 
-test("midnight can be chosen where no time is stored", async () => {
-  const { document } = openForm(field({ kind: FieldKind.TIME_OFFSET }));
-  const input = await screen.findByLabelText<HTMLInputElement>("It");
-  expect(input.value).toBe("");
-  fireEvent.change(input, { target: { value: "00:00" } });
-  fireEvent.blur(input);
-  expect(document().it).toBe(0);
+test("a time that nobody has stored yet is shown as midnight", async () => {
+  openForm(field({ kind: FieldKind.TIME_OFFSET }));
+  expect((await screen.findByLabelText<HTMLInputElement>("It")).value).toBe("00:00");
 });
 
 test("a select offers its choices by name, also when they stand in a list", () => {

@@ -1,15 +1,13 @@
-import { isMissing } from "../../../core/support/documents/isMissing";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import TimeField from "./TimeField";
 
-/** A time of day, stored as minutes after midnight. */
+/** A time of day, stored as minutes after midnight. Forms take a missing one for midnight. */
 export default function TimeOffsetField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, className } = props;
   return (
     <TimeField
       label={label}
-      // Without one nothing is shown, so that midnight can be chosen.
-      value={isMissing(value) ? undefined : Number(value) || 0}
+      value={Number(value) || 0}
       onPick={(minutes) => minutes !== undefined && change(field, minutes)}
       disabled={disabled}
       className={className}
