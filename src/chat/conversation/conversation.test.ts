@@ -44,10 +44,11 @@ describe("a list read anew", () => {
     "draws nothing anew that is on screen, unless it says something else by now: %o",
     (change) => {
       const changed = { ...known[0]!, ...change };
-      const [first, second] = mergeNewest(known, [changed, ...list("c")], { isWhole: false, now: noon });
+      const withFile = { ...known[1]!, attachmentId: "named live" };
+      const read = [changed, ...list("c")];
+      const [first, second] = mergeNewest([known[0]!, withFile], read, { isWhole: false, now: noon });
       expect(first).toBe(changed);
-      expect(second!.id).toBe("c");
-      expect(second).toBe(known[1]);
+      expect(second).toBe(withFile);
     },
   );
 });

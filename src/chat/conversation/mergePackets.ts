@@ -3,9 +3,10 @@ import type { Packet } from "../transport/Packet";
 /** How long a list of the server may lack what the live connection has brought already. */
 const longestLag = 30_000;
 
-/** A file can be named only once the server has processed it. */
-const saysTheSame = (one: Packet, other: Packet) =>
-  (one.body || "") === (other.body || "") && (one.attachmentId || "") === (other.attachmentId || "");
+/** Lists name a file only once the server has processed it. The live connection can have named it before. */
+const saysTheSame = (shown: Packet, read: Packet) =>
+  (shown.body || "") === (read.body || "") &&
+  (!read.attachmentId || read.attachmentId === shown.attachmentId);
 
 const idsOf = (packets: readonly Packet[]) => new Set(packets.map(({ id }) => id));
 
