@@ -115,7 +115,7 @@ const Placeholder = choice(
 );
 
 /** The address of a link that isn't finished yet. */
-const openAddress = /(?:\]\(|:\/\/)[^\s)]*$/;
+const openAddress = /(?:\]\(|:\/\/)[^\s)">]*$/;
 const longestAddress = 2000;
 
 /** Of a value without a format only the decimal mark is its reader's: it may be a year. A link knows the point alone. */

@@ -74,6 +74,10 @@ describe("templates", () => {
     expect(TemplateRenderer.run(link, user, { lat: 52.5, lng: 13.25 })).toBe(
       "52,5 km: [Map](https://maps.test/?q=52.5,13.25), 52,5 ([here](/map?at=52.5)) 52,5",
     );
+    const html = '<a href="https://maps.test/?q={lat}">{lat} km</a>';
+    expect(TemplateRenderer.run(html, user, { lat: 52.5 })).toBe(
+      '<a href="https://maps.test/?q=52.5">52,5 km</a>',
+    );
     spokenLanguage.code = "en";
   });
 
