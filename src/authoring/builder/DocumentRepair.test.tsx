@@ -5,11 +5,13 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import DocumentRepair from "./DocumentRepair";
 
 test.each([
-  { document: '{"rows":', isFaulty: true },
-  { document: '["a list"]', isFaulty: false },
-])("$document is called unreadable: $isFaulty", ({ document, isFaulty }) => {
+  { document: '{"rows":', typed: '{"rows":[', isFaulty: true },
+  { document: '["a list"]', typed: '["a list",', isFaulty: false },
+  { document: '{"rows":1}', typed: '{"rows":', isFaulty: true },
+])("$document with $typed in the editor is called unreadable: $isFaulty", ({ document, typed, isFaulty }) => {
   const view = { id: "1", document };
-  const props = { view, draft: { record: view } } as unknown as AdminTabProps;
+  const draft = { record: { ...view, document: typed } };
+  const props = { view, draft } as unknown as AdminTabProps;
   renderWithTexts(<DocumentRepair {...props} source={{ path: "document", language: "json" }} />);
   expect(screen.queryByRole("alert") !== null).toBe(isFaulty);
 });

@@ -5,7 +5,7 @@ import type { SourceOption } from "../../admin/frame/AdminViewOptions";
 import { storedSource } from "../../admin/tabs/source/sourceText";
 import { useSource } from "../../admin/tabs/source/useSource";
 import CodeEditor from "../../ui/code/CodeEditor";
-import { readEntry } from "./documentText";
+import { readDocument, readEntry } from "./documentText";
 
 type Props = AdminTabProps & {
   source: SourceOption;
@@ -15,11 +15,12 @@ type Props = AdminTabProps & {
 
 /** Stands in the builder's place while the stored text is no document, so that nothing is saved over it. */
 export default function DocumentRepair({ source, onDone, ...props }: Props) {
-  // A list or a number is no mistake, only nothing that the builder could show.
-  const isJson = readEntry(storedSource(props.draft.record, source), false) !== undefined;
+  // A stored list or number is no mistake, only nothing that the builder could show, whatever is being typed into it.
+  const stored = storedSource(props.view, source);
+  const isOther = !readDocument(stored) && readEntry(stored, false) !== undefined;
   return (
     <div className="document-repair">
-      {(onDone || !isJson) && (
+      {(onDone || !isOther) && (
         <Alert
           severity={onDone ? "success" : "warning"}
           action={
