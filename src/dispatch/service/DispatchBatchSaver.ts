@@ -46,13 +46,11 @@ export class DispatchBatchSaver {
     // The entry that it belongs to may have been stored since somebody began to write.
     const linkedId = LocalDispatches.storedId(dispatch.linkedId ?? undefined);
     const written = linkedId ? { ...dispatch, linkedId } : dispatch;
-    const ids = userIds.map((userId, at) => {
+    const ids = userIds.map((userId) => {
       const entry = DispatchService.Instance.prepare({ ...written, batchId, userId });
       const waiting = earlier.find(({ content }) => recipientOf(content) === recipientOf(entry));
       const transport = {
         ...entry,
-        // A task is done by one response, however many people get it.
-        ...(at > 0 && { respondsTo: undefined }),
         ...(!hasAddress(entry) && { writer: writerFacts(entry.trackerId) }),
         // Another version belongs to the program's day on which the first was written.
         ...(waiting &&
@@ -79,13 +77,16 @@ export class DispatchBatchSaver {
     return { queue: completed + dispatchSender.items.length + deletionSender.items.length, completed };
   }
 
-  static succeed(itemId: string, result?: Saved): void {
+  /** Answers whether it is the first of its batch. */
+  static succeed(itemId: string, result?: Saved): boolean {
     DispatchBatchSaver.completed += 1;
     const batch = DispatchBatchSaver.batches.get(itemId);
     DispatchBatchSaver.batches.delete(itemId);
-    if (!batch || batch.notified) return;
+    if (!batch) return true;
+    if (batch.notified) return false;
     batch.notified = true;
     batch.callback?.(batch.count === 1 ? DispatchSaveResult.Complete : DispatchSaveResult.Progress, result);
+    return true;
   }
 
   static fail(itemId: string): void {
@@ -139,8 +140,9 @@ dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdraw
     EventBus.send(news, content.when, answer?.id);
     if (isWithdrawn) notices.show(notDeleted);
     else {
-      DispatchBatchSaver.succeed(id, answer && { ...answer, swimlaneId: content.swimlaneId });
-      noteResponse(orgId, content, answer?.id);
+      const isFirst = DispatchBatchSaver.succeed(id, answer && { ...answer, swimlaneId: content.swimlaneId });
+      // A task is done by one response, whoever else gets it.
+      if (isFirst) noteResponse(orgId, content, answer?.id);
     }
   }
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);

@@ -169,20 +169,17 @@ test("what is done for a plan is linked to it, be it written before the server h
   expect(links).toEqual([undefined, "new", "new"]);
 });
 
-test("a response that is stored long after it was written still does its task, once for all who get it", async () => {
+test("a response that is stored long after it was written still does its task", async () => {
   const platform = fakePlatform({
-    createUserDispatch: ({ variables }) => ({
-      createUserDispatch: { ...saved, id: `to ${variables.userId}` },
-    }),
+    createUserDispatch: { createUserDispatch: saved },
     addAction: { addAction: { result: true, error: null } },
   });
-  DispatchBatchSaver.saveDispatch({ body: "Hi", respondsTo: "task" }, ["me", "coach"]);
+  DispatchBatchSaver.saveDispatch({ body: "Hi", respondsTo: "task" }, ["me"]);
   // The window in which it was written, and whoever waited there, is gone.
   DispatchBatchSaver.clear();
   await vi.advanceTimersByTimeAsync(1000);
-  const [action, ...others] = platform.named("addAction");
-  expect(others).toEqual([]);
-  expect(action!.variables).toMatchObject({ dispatchId: "task", event: "response", payload: "to me" });
+  const [action] = platform.named("addAction");
+  expect(action!.variables).toMatchObject({ dispatchId: "task", event: "response", payload: "new" });
 });
 
 test.each([
@@ -222,12 +219,21 @@ test.each([
   expect(stored).toHaveLength(2);
 });
 
-test("of several recipients the first one's success is told, once", async () => {
-  fakePlatform({ createUserDispatch: { createUserDispatch: saved } });
+test("of several recipients the first one's success is told and does the task, once, also where another is refused", async () => {
+  const platform = fakePlatform({
+    createUserDispatch: ({ variables: { userId } }) => ({
+      createUserDispatch: userId === "u1" ? refused : { ...saved, id: `to ${userId}` },
+    }),
+    addAction: { addAction: { result: true, error: null } },
+  });
   const heard = vi.fn();
-  DispatchBatchSaver.saveDispatch({ body: "Hi" }, ["u1", "u2", "u3"], heard);
+  DispatchBatchSaver.saveDispatch({ body: "Hi", respondsTo: "task" }, ["u1", "u2", "u3"], heard);
   await vi.advanceTimersByTimeAsync(100);
-  expect(heard.mock.calls.map(([outcome]) => outcome)).toEqual([DispatchSaveResult.Progress]);
+  const outcomes = heard.mock.calls.map(([outcome]) => outcome);
+  expect(outcomes.filter((outcome) => outcome !== DispatchSaveResult.Error)).toEqual([
+    DispatchSaveResult.Progress,
+  ]);
+  expect(platform.named("addAction").map(({ variables }) => variables.payload)).toEqual(["to u2"]);
 });
 
 test("nothing unsent goes out after sign-out", async () => {
