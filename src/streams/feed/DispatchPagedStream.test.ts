@@ -169,17 +169,18 @@ test("nothing is lost where a page has fewer than were asked for", async () => {
   expect(shown()).toEqual(numbers(1, 20));
 });
 
-test.each(["new", "d3"])("%s comes where it has got its place below the first page", async (id) => {
+test.each(["new", "d3"])("%s comes once where it has got its place below the first page", async (id) => {
   stream.loadMore();
   await pass(10);
   const change = (other: string) => {
-    stored = stored.filter((each) => each !== other).toSpliced(25, 0, other);
+    // A platform can name an entry twice.
+    stored = stored.filter((each) => each !== other).toSpliced(25, 0, other, other);
   };
   change(id);
   stream.refresh();
   await pass(5000);
   expect(shown()).toContain(id);
-  expect(shown()).toEqual(stored.slice(0, shown().length));
+  expect(shown()).toEqual([...new Set(stored)].slice(0, shown().length));
 
   stream.setAtTop(false);
   const before = shown();
@@ -193,7 +194,7 @@ test.each(["new", "d3"])("%s comes where it has got its place below the first pa
   expect(shown()).toContain("d5");
   stream.setAtTop(true);
   await pass(5000);
-  expect(shown()).toEqual(stored.slice(0, shown().length));
+  expect(shown()).toEqual([...new Set(stored)].slice(0, shown().length));
 });
 
 test.each([true, false])(

@@ -268,7 +268,7 @@ export class DispatchPagedStream extends Listeners {
     const states = await this.service.states(this.query, held.length + size);
     const page = states.data.dispatches;
     if (!page) throw new Error(`No answer to ${this.query}`);
-    const now = page.entries ?? [];
+    const now = appendPage([], page.entries ?? []);
     const { gone, changed, missed } = compareStates(held, now, isLast(page));
     if (gone.length > 0) this.drop(new Set([...this.state.gone, ...gone]));
     // Whoever reads further down keeps their place.
