@@ -17,9 +17,11 @@ test("attachments are asked for one after another, and no longer once the person
   expect(platform.requests.map(({ variables }) => variables.id)).toEqual(["plan", "film"]);
 });
 
-test("an attachment that the server didn't find at first is found later", async () => {
+test("an attachment that the server didn't find at first, or hadn't processed, is found later", async () => {
   const platform = fakePlatform({ attachment: { attachment: null } });
   await expect(loadAttachment("plan")).rejects.toThrow("no attachment");
+  platform.answers.attachment = { attachment: { id: "plan", url: null } };
+  expect(await loadAttachment("plan")).toMatchObject({ url: null });
   platform.answers.attachment = { attachment: { id: "plan", url: "/plan.pdf" } };
   expect(await loadAttachment("plan")).toMatchObject({ url: "/plan.pdf" });
 });

@@ -18,7 +18,8 @@ export function loadAttachment(id: string): Promise<AttachmentRecord> {
           reject(new Error(`There is no attachment ${id}`));
           return;
         }
-        attachmentCache.set(record.id, record);
+        // A film gets its address only once the platform has processed it.
+        if (record.url) attachmentCache.set(record.id, record);
         resolve(record);
       },
       reject,
