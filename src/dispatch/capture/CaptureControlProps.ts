@@ -12,6 +12,8 @@ export type CaptureControlProps = {
   disabled?: boolean;
   /** The entry was written before. What it lacks by the clock stays away until somebody enters it. */
   isContinued?: boolean;
+  /** Somebody goes on with a new entry, of which nothing is stored yet. */
+  isDraft?: boolean;
   /** Asks the host for a photo, a video or the media library. */
   onTrigger?: (kind: string) => void;
   /** Files that the entry has so far. */

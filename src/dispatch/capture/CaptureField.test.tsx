@@ -229,17 +229,6 @@ test("a change is written under the alias too, the default is not", async () => 
   expect(values()).toEqual({ it: "Mia!", copy: { name: "Mia!" } });
 });
 
-test("a read-only choice is locked in a stored entry, not in the draft of a new one", async () => {
-  const options = { $data: { source: [{ value: "small", display: "Small" }] } };
-  for (const isStored of [true, false]) {
-    const property = { ...options, $capture: { as: "popup", readonly: true } };
-    const { user, unmount } = open(property, { it: "small" }, isStored);
-    await user.click(screen.getByRole("button", { name: "Small" }));
-    expect(screen.queryByRole("dialog") === null).toBe(isStored);
-    unmount();
-  }
-});
-
 test("icons are chosen and given back; a locked field keeps none", async () => {
   const list = { calm: { title: "Calm" }, proud: { title: "Proud" } };
   const rule = { ...always, action: "disable" };

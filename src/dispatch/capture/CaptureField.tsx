@@ -30,6 +30,7 @@ type CaptureFieldProps = {
   /** Whom the entry is about. */
   userId?: string;
   isContinued?: boolean;
+  isDraft?: boolean;
 };
 
 /** Enters one value of a tracker, as the tracker's schema says. */
@@ -87,6 +88,7 @@ function OpenField(props: CaptureFieldProps) {
           onFullPathChange={writePath}
           disabled={state === "disabled"}
           isContinued={props.isContinued}
+          isDraft={props.isDraft}
           onTrigger={onTrigger}
           fileCount={fileCount}
           document={document}

@@ -88,6 +88,23 @@ test("the first choice by rules knows the other fields' defaults, and counts for
   await waitFor(() => expect(values()).toEqual({ portion: "small", meal: "lunch" }));
 });
 
+test.each([
+  {
+    entry: "a stored entry",
+    host: { isContinued: true, dispatch: { id: "d1" } as Dispatch },
+    isLocked: true,
+  },
+  { entry: "a new entry, given by its page", host: { isContinued: false }, isLocked: true },
+  { entry: "the draft of a new entry", host: { isContinued: true }, isLocked: false },
+])("a read-only choice in $entry is locked: $isLocked", async ({ host, isLocked }) => {
+  const $data = { source: [{ value: "small", display: "Small" }] };
+  schemas[ids.a] = { properties: { size: { $data, $capture: { as: "popup", readonly: true } } } };
+  fakePlatform({ tracker: trackerAnswer });
+  const { user } = open({ trackerId: ids.a, seed: { size: "small" }, ...host });
+  await user.click(await screen.findByRole("button", { name: "Small" }));
+  expect(screen.queryByRole("dialog") === null).toBe(isLocked);
+});
+
 test("groups fold their fields together and say when they are done", async () => {
   const $group = "Morning";
   schemas[ids.a] = {

@@ -69,6 +69,7 @@ export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ..
       userId={host.userId}
       // A draft of a new entry is one, too, but nobody has left anything out in it.
       isContinued={host.isContinued && Boolean(host.dispatch?.id)}
+      isDraft={host.isContinued && !host.dispatch?.id}
     />
   );
   return (

@@ -17,8 +17,8 @@ export type OptionSheetProperty = {
 type OptionSheetFieldProps = {
   component: OptionSheetProperty;
   value?: unknown;
-  /** `false` for a new record: what `readonly` locks is only a stored choice. */
-  isStored?: boolean;
+  /** Somebody goes on with a new record: what they chose in it isn't stored, and `readonly` doesn't lock it. */
+  isDraft?: boolean;
   /** The record's values, which the rules for a first value look at. */
   document?: Record<string, unknown>;
   onChange: (value?: unknown) => void;
@@ -31,7 +31,7 @@ type OptionSheetFieldProps = {
 
 /** Chooses one option in a sheet. */
 export default function OptionSheetField(props: OptionSheetFieldProps) {
-  const { component, value, isStored = true, document, onChange, onStart, active, onClose } = props;
+  const { component, value, isDraft, document, onChange, onStart, active, onClose } = props;
   const { formatMessage } = useIntl();
   const { $capture, $data } = component;
   const [isOpen, setOpen] = useState(false);
@@ -52,7 +52,7 @@ export default function OptionSheetField(props: OptionSheetFieldProps) {
   }, [isChoosing]);
 
   function open() {
-    if (!$capture?.readonly || !isStored || isMissing(value) || isNew) setOpen(true);
+    if (!$capture?.readonly || isDraft || isMissing(value) || isNew) setOpen(true);
   }
 
   // Somebody who only had a look keeps what was chosen.

@@ -10,7 +10,7 @@ export default function PopupCapture({
   onChange,
   onStart,
   disabled,
-  isContinued,
+  isDraft,
   document,
 }: CaptureControlProps) {
   return (
@@ -19,7 +19,7 @@ export default function PopupCapture({
         <OptionSheetField
           component={component as PopupProperty}
           value={value}
-          isStored={isContinued}
+          isDraft={isDraft}
           onChange={onChange}
           onStart={onStart}
           document={document}
