@@ -67,6 +67,8 @@ test("a day that was chosen ahead is today once it has come, and makes way for t
   dashboardDate.save(dayjs());
   open();
   fireEvent.click(screen.getByRole("button", { name: "Next week" }));
+  // What is chosen in another window stays there.
+  dashboardDate.save(dayjs("2024-03-01"));
   const seen = ["2024-03-12T10:00", "2024-03-13T10:00", "2024-03-14T10:00"].map((time) => {
     vi.setSystemTime(new Date(time));
     act(() => void document.dispatchEvent(new Event("visibilitychange")));

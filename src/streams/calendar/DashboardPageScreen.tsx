@@ -10,7 +10,6 @@ import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
 import type { LayoutDocument } from "../../pages/LayoutDocument";
 import { isToday } from "../../ui/dates/dateSteps";
 import { LayoutPage } from "../../ui/embedded";
-import { useFollowedState } from "../../ui/forms/useFollowedState";
 import { useFollowedPage } from "../../ui/layout/useFollowedPage";
 import DispatchDayStrip from "./DispatchDayStrip";
 import type { DaySpan } from "./daySpan";
@@ -23,8 +22,7 @@ const unlessToday = (date: Dayjs): CalendarDay | undefined =>
 /** A page of the org with the days of the week above it. The member comes back to the day that they left. */
 export default function DashboardPageScreen({ id }: { id?: string }) {
   const today = useToday();
-  // One that was chosen ahead is today once it has come.
-  const [otherDay, setOtherDay] = useFollowedState(today, () => unlessToday(dashboardDate.load()));
+  const [otherDay, setOtherDay] = useState(() => unlessToday(dashboardDate.load()));
   const date = dayjs(otherDay ?? today);
   const [span, setSpan] = useState<DaySpan>();
   const page = useFollowedPage(id);
@@ -33,6 +31,8 @@ export default function DashboardPageScreen({ id }: { id?: string }) {
     dashboardDate.save(next);
     setOtherDay(unlessToday(next));
   };
+  // One that was chosen ahead is today once it has come.
+  if (otherDay === machineFormat(today)) choose(dayjs());
   return (
     <>
       <WeekSpan
