@@ -26,7 +26,7 @@ function runWithErrors(rule: Rule, context: RuleContextRecord, async = false): R
   if (!rule) return { result: true, wasError: true, error: "No rule was provided" };
   try {
     const truth = new RuleContext(context).run(legacyfix(rule), async);
-    return { result: truth instanceof Promise ? truth.catch(falseWithoutList) : truth, wasError: false };
+    return { result: truth instanceof Promise ? falseWithoutList(truth) : truth, wasError: false };
   } catch (error) {
     const { message } = error as Error;
     Log.error(`Rule [${rule}] had error :: ${message}`);
@@ -34,9 +34,14 @@ function runWithErrors(rule: Rule, context: RuleContextRecord, async = false): R
   }
 }
 
-function falseWithoutList(error: unknown): boolean {
-  if (error instanceof NoListError) return false;
-  throw error;
+function falseWithoutList(truth: Promise<boolean>): Promise<boolean> {
+  const answer = truth.catch((error) => {
+    if (error instanceof NoListError) return false;
+    throw error;
+  });
+  // Cells come to use it only once they are drawn, and meet its failure then.
+  answer.catch(() => {});
+  return answer;
 }
 
 /** Documents written for the first version of the language still hold this one text. */
