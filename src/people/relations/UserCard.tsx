@@ -17,6 +17,8 @@ type UserCardProps = {
   id: string;
   /** Where the user is known already, nothing is read. */
   user?: UserRecord;
+  /** Stands there until the user is read, and where the server doesn't know them any more. */
+  name?: string | null;
   /** What the second line says. */
   template?: string;
   templateParams?: object;
@@ -37,7 +39,7 @@ signedOut.listen(() => knownUsers.clear());
 
 /** One user, known by id only, with a line about them. */
 export default function UserCard(props: UserCardProps) {
-  const { id, template, templateParams, hash, admin = false, labels, color, onEdit, onDelete } = props;
+  const { id, name, template, templateParams, hash, admin = false, labels, color, onEdit, onDelete } = props;
   const { formatMessage } = useIntl();
   const isKnown = props.user !== undefined;
   const { data } = useLatest(
@@ -53,7 +55,7 @@ export default function UserCard(props: UserCardProps) {
       <UserAvatar id={id} size={40} hash={hash} profilePopup />
       <div className="user-card-lines">
         <div className="user-card-name text-truncate" dir="auto">
-          {UserService.displayName(user)}
+          {UserService.displayName(user?.first || user?.last ? user : name)}
         </div>
         {line && (
           <div className="user-card-about text-truncate" dir="auto">

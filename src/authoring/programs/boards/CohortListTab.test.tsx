@@ -26,6 +26,8 @@ const entry = (userId: string) =>
   }) as ProgramParticipant;
 
 let members = ["Ann"];
+/** The platform doesn't know them any more. */
+const gone = "Cid";
 
 beforeEach(() => {
   SessionOwner.Instance.forget();
@@ -38,19 +40,22 @@ beforeEach(() => {
   );
   vi.spyOn(GraphClient.prototype, "adminQuery").mockImplementation(async (request) => {
     const { query } = request.variables as { query: string };
-    const found = query.startsWith("id:") ? members.filter((id) => query.startsWith(`id:${id} `)) : members;
+    const known = members.filter((id) => id !== gone);
+    const found = query.startsWith("id:") ? known.filter((id) => query.startsWith(`id:${id} `)) : known;
     return { data: { users: { entries: found.map(person), pageInfo: { hasNextPage: false } } } } as never;
   });
 });
 
-test("whoever was added a moment ago has the same line on the board as the others", async () => {
+test("whoever was added a moment ago has the same line on the board as the others, and all have their names", async () => {
   const tab = { view: { id: "run" } } as AdminTabProps;
   const first = renderWithTexts(<CohortListTab {...tab} />);
   expect(await screen.findAllByText(/Norway/)).toHaveLength(1);
   first.unmount();
 
-  members = ["Ann", "Bea"];
+  members = ["Ann", "Bea", gone];
   renderWithTexts(<CohortListTab {...tab} />);
-  await screen.findByText("A (2)");
+  await screen.findByText("A (3)");
+  screen.getByText("Bea");
   await waitFor(() => expect(screen.getAllByText(/Norway/)).toHaveLength(2));
+  screen.getByText(gone);
 });

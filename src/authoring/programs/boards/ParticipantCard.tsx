@@ -30,6 +30,7 @@ function ParticipantCard({ participant, user, template, data, labels, takesFocus
       <UserCard
         id={participant.userId ?? ""}
         user={user}
+        name={participant.displayName}
         admin
         template={template}
         templateParams={data}
