@@ -226,6 +226,7 @@ test("an entry stays open while one of its fields takes in a file", async () => 
   field.setAttribute("data-upload", "true");
   field.setAttribute("aria-busy", "true");
   await user.click(screen.getByRole("button", { name: /walk/ }));
+  await user.click(screen.getByRole("button", { name: "Back" }));
   expect(screen.getByLabelText("Handle")).toHaveProperty("value", "run");
   field.removeAttribute("aria-busy");
   await user.click(screen.getByRole("button", { name: /walk/ }));

@@ -61,10 +61,11 @@ export default function DocumentBuilder(props: Props) {
 
   const entries = () => [...side.current!.querySelectorAll<HTMLElement>("[data-entry]")];
   const indexOf = (path: string) => entries().findIndex((entry) => entry.dataset.entry === path);
-  const close = ({ path }: SelectedEntry) => {
-    select();
-    focusNext(() => entries()[indexOf(path)]);
-  };
+  const close = ({ path }: SelectedEntry) =>
+    whenUploaded(() => {
+      select();
+      focusNext(() => entries()[indexOf(path)]);
+    });
   const remove = ({ path }: SelectedEntry) => {
     const index = indexOf(path);
     onChange((before) => removeEntry(before, path));
