@@ -30,7 +30,7 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
   const [moves, setMoves] = useState({ begun: 0, done: 0 });
   // After a move, only the server's answer tells where the entry stands.
   const isBusy = moves.begun > moves.done || (moves.done > 0 && isReading);
-  const [stuckAt, setStuckAt] = useState<string>();
+  const [stuckAt, setStuckAt] = useState(isPressed ? undefined : from);
   // The entry moves on with what was written for it, also when it was closed meanwhile.
   const isUnsent = useSyncExternalStore(followSender, () =>
     dispatchSender.items.some(({ state, content }) => state !== "held" && content.inboxId === entry.id),
@@ -75,7 +75,7 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
             id: "retry",
             label: <FormattedMessage id="button.try-again" defaultMessage="Try again" />,
             icon: "far fa-redo",
-            condition: stuckAt === from,
+            condition: automatic !== undefined && stuckAt === from,
             fn: moveByItself,
           },
           ...(step.paths ?? []).map((path, index) => ({

@@ -181,6 +181,9 @@ test("after a reload, an entry is open in its own inbox again, and doesn't move 
   await pause(500);
   expect(screen.getAllByRole("dialog")).toHaveLength(1);
   expect(move).toHaveBeenCalledTimes(1);
+  // Its move can have got lost.
+  await press("Try again");
+  await vi.waitFor(() => expect(move).toHaveBeenCalledTimes(2));
 });
 
 test("an entry that somebody else finishes while it is open says so, and offers nothing", async () => {
