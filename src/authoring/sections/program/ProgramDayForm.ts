@@ -2,10 +2,10 @@ import { FieldKind } from "../../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../../ui/forms/FieldSpec";
 import { groupedTaskForm, newGroupedTask, taskFields } from "./taskFields";
 
-/** Whatever isn't built as something else can hold tasks: data written as JSON has no builder, or one of any name. */
+/** Whatever isn't known as something else can hold tasks: data written as JSON has no builder, or one of any name. */
 export const playable = {
   query: "data:any",
-  otherBuilders: ["exercise", "stretch", "warmup", "assistant"],
+  except: ["exercise-", "stretch", "warmup", "assistant"],
   allowClear: true,
 };
 

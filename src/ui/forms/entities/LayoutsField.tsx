@@ -5,14 +5,14 @@ import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
 import EntityMultiSelect from "./EntityMultiSelect";
 import EntitySelect, { type EntitySelectProps } from "./EntitySelect";
-import { isClassified } from "./useLayouts";
+import { isClassified, type LayoutChoice } from "./useLayouts";
 
 type LayoutsConfig = {
   query?: string;
   /** Offers only what is built as one of these. */
   builders?: readonly string[];
-  /** Offers nothing that is built as one of these. */
-  otherBuilders?: readonly string[];
+  /** Offers nothing whose builder or, without one, classification begins like this. */
+  except?: readonly string[];
   /** Offers only those whose classification begins like this. */
   classification?: string;
   mode?: "multi";
@@ -20,11 +20,14 @@ type LayoutsConfig = {
   takesPath?: boolean;
 };
 
+const kindOf = ({ builder, classification }: LayoutChoice) =>
+  builder ? `${builder}-` : (classification ?? "");
+
 export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelectProps, "fault">) {
   const {
     query = "all",
     builders,
-    otherBuilders = [],
+    except = [],
     classification = "",
     mode,
     takesPath,
@@ -36,7 +39,7 @@ export default function LayoutsField(props: FieldWidgetProps & Pick<EntitySelect
   const offered = layouts?.filter(
     (layout) =>
       (!builders || builders.includes(layout.builder ?? "")) &&
-      !otherBuilders.includes(layout.builder ?? "") &&
+      !except.some((kind) => kindOf(layout).startsWith(kind)) &&
       isClassified(layout, classification),
   );
   if (takesPath) {

@@ -141,6 +141,19 @@ test.each([
   expect(screen.getByRole("combobox", { name: "It" }).textContent).toBe("Evening");
 });
 
+test("exercises are left out of what a day can play, also those that have no builder", async () => {
+  const known = answers.layouts!;
+  answers.layouts = [
+    { id: "1", name: "Built plan", builder: "program", classification: "exercise-plans" },
+    { id: "2", name: "Written plan" },
+    { id: "3", name: "Built squat", builder: "exercise" },
+    { id: "4", name: "Written squat", classification: "exercise-legs" },
+  ];
+  const { user } = openForm(field({ kind: FieldKind.DAY_CONTENT, config: { except: ["exercise-"] } }), {});
+  expect(await offered(user, "Built plan")).toEqual(["Not set", "Built plan", "Written plan"]);
+  answers.layouts = known;
+});
+
 test("a list that couldn't be had is asked for again, and what is stored stays in sight", async () => {
   const answer = globalThis.fetch;
   const refusal = vi.fn(async () => new Response("", { status: 500 }));
