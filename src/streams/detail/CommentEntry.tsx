@@ -19,7 +19,11 @@ export default function CommentEntry({ dispatch, focus }: CommentEntryProps) {
   const { formatMessage } = useIntl();
 
   useEffect(() => {
-    if (focus) field.current?.focus();
+    const entry = field.current;
+    if (!focus || !entry) return;
+    entry.focus();
+    // Browsers put the caret before a text that is there already.
+    entry.setSelectionRange(entry.value.length, entry.value.length);
   }, [focus]);
 
   const post = () => {
