@@ -69,7 +69,7 @@ test("files wait for approval, and a later pick replaces them", () => {
   expect(uploaded.map((files) => files.map(({ name }) => name))).toEqual([["at once"], ["three"]]);
 });
 
-test("pictures that were taken together are shown together, without one that is gone", async () => {
+test("pictures that were taken together are shown together, without one that is gone, unless nobody waits for them", async () => {
   vi.stubGlobal("alert", vi.fn());
   const captureImage = (take: (media: { fullPath: string }[]) => void) =>
     take(["/a.jpg", "/gone.jpg", "/b.jpg"].map((fullPath) => ({ fullPath })));
@@ -79,11 +79,16 @@ test("pictures that were taken together are shown together, without one that is 
     return file(path);
   });
   const { coordinator } = coordinate();
-  const held: string[][] = [];
-  coordinator.attachApproval(({ files }) => held.push(files.map(({ name }) => name)));
+  const held: unknown[] = [];
+  coordinator.attachApproval(({ files, isReading }) =>
+    held.push(isReading ? "reading" : files.map(({ name }) => name)),
+  );
   coordinator.camera();
-  await vi.waitFor(() => expect(held).toEqual([["/a.jpg", "/b.jpg"]]));
-  expect(alert).toHaveBeenCalledTimes(1);
+  coordinator.cancelUpload();
+  coordinator.camera();
+  expect(held).toEqual(["reading", "reading"]);
+  await vi.waitFor(() => expect(held.slice(2)).toEqual([["/a.jpg", "/b.jpg"]]));
+  expect(alert).toHaveBeenCalledTimes(2);
 });
 
 test("the camera's copies are removed half an hour after the last picture was picked", () => {

@@ -20,8 +20,8 @@ export interface UploadSteps {
 type StepEvent = { [Step in keyof UploadSteps]: [step: Step, info: UploadSteps[Step]] }[keyof UploadSteps];
 export type UploadListener = (...event: StepEvent) => void;
 
-/** Picked files that wait for approval. */
-export type PendingFiles = { files: File[] };
+/** Picked files that wait for approval. While `isReading`, more are on their way: a film takes up to a minute. */
+export type PendingFiles = { files: File[]; isReading?: boolean };
 
 /** Those that the device still has. People are told of the others. */
 async function readAll(paths: readonly string[]): Promise<File[]> {
@@ -40,6 +40,8 @@ export class UploadCoordinator {
   private callback?: UploadListener;
   private approval?: (pending: PendingFiles) => void;
   private pending?: PendingFiles;
+  /** One for each pick that is being read and still wanted. */
+  private readonly readings = new Set<object>();
   /** The last percentage of each file under way, by attachment id. */
   private readonly files = new Map<string, number>();
   private count = 0;
@@ -82,6 +84,7 @@ export class UploadCoordinator {
   }
 
   cancelUpload(): void {
+    this.readings.clear();
     this.pending = undefined;
   }
 
@@ -96,7 +99,13 @@ export class UploadCoordinator {
   }
 
   /** What the shell's pickers and recorders made is the page's own from here on. */
-  processNativeFile = async (...paths: string[]): Promise<void> => this.onDrop(await readAll(paths));
+  processNativeFile = async (...paths: string[]): Promise<void> => {
+    const reading = {};
+    this.readings.add(reading);
+    this.hold([]);
+    const files = await readAll(paths);
+    if (this.readings.delete(reading)) this.hold(files);
+  };
 
   onDrop = (accepted: File[], _refused?: unknown, _event?: unknown): void => {
     if (accepted.length > 0) this.hold(accepted);
@@ -126,9 +135,9 @@ export class UploadCoordinator {
 
   private hold(files: File[]): void {
     if (this.approval) {
-      this.pending = { files };
+      this.pending = { files, isReading: this.readings.size > 0 };
       this.approval(this.pending);
-    } else if (this.callback) {
+    } else if (this.callback && files.length > 0) {
       this.uploader?.upload(files);
     }
   }

@@ -28,13 +28,13 @@ function paneOf({ showData, trackerLoading, features }: EditorState) {
 /** Where the dispatch is written: the values of its tracker, then its text. */
 export default function EditorBody() {
   const { session, state } = useEditor();
-  const { dispatch, trackerLoading, isContinued, step } = state;
+  const { dispatch, trackerLoading, isContinued, isReading, step } = state;
   const recipients = recipientsOf(state);
   const options = useSettledOptions(state);
   const Pane = paneOf(state);
   return (
     <div className="editor-body">
-      <DispatchLoading step={step} retry={session.load} />
+      <DispatchLoading step={isReading ? DispatchLoadState.Fetching : step} retry={session.load} />
       <Suspense fallback={<LoadingSpinner sending circle />}>{Pane && <Pane />}</Suspense>
       <div className="editor-writing" hidden={Pane !== undefined}>
         {dispatch.trackerId && (

@@ -13,7 +13,10 @@ export class EditorUploads {
 
   constructor(private readonly session: EditorSession) {
     this.target.attachUploader(FileUploadRegistry.createFileUpload(), () => {});
-    this.target.attachApproval(({ files }) => files.forEach(this.add));
+    this.target.attachApproval(({ files, isReading }) => {
+      files.forEach(this.add);
+      session.change((state) => ({ ...state, isReading }));
+    });
   }
 
   /** The picked files that stand in the text. */

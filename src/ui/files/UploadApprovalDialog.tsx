@@ -2,6 +2,7 @@ import { Button, Dialog, DialogActions, DialogContent } from "@mui/material";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { PendingFiles } from "../../core/files/UploadCoordinator";
 import { useAppContext } from "../../core/server/useSession";
+import LoadingSpinner from "../loading/LoadingSpinner";
 import UploadFileRow from "./UploadFileRow";
 
 type UploadApprovalDialogProps = {
@@ -20,7 +21,7 @@ export default function UploadApprovalDialog({
 }: UploadApprovalDialogProps) {
   const { formatMessage } = useIntl();
   const { actionColor } = useAppContext();
-  if (!open || !pending?.files.length) return null;
+  if (!open || !pending || (pending.files.length === 0 && !pending.isReading)) return null;
   return (
     <Dialog
       open
@@ -36,19 +37,22 @@ export default function UploadApprovalDialog({
             <UploadFileRow key={`${file.name} ${file.size} ${index}`} file={file} />
           ))}
         </ul>
+        {pending.isReading && <LoadingSpinner sending circle />}
       </DialogContent>
       <DialogActions>
         <Button variant="outlined" color="inherit" onClick={onCancel}>
           <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
         </Button>
-        <Button
-          variant="outlined"
-          color={actionColor === "primary" ? "primary" : "secondary"}
-          onClick={onUpload}
-          autoFocus
-        >
-          <FormattedMessage id="attachment.upload-files" defaultMessage="Upload" />
-        </Button>
+        {!pending.isReading && (
+          <Button
+            variant="outlined"
+            color={actionColor === "primary" ? "primary" : "secondary"}
+            onClick={onUpload}
+            autoFocus
+          >
+            <FormattedMessage id="attachment.upload-files" defaultMessage="Upload" />
+          </Button>
+        )}
       </DialogActions>
     </Dialog>
   );

@@ -45,6 +45,8 @@ export type EditorState = {
   readonly isContinued: boolean;
   /** What stood in that form where something known about the writer was filled in. */
   readonly replaced?: ReplacedValues;
+  /** Picked files are on their way into it. */
+  readonly isReading?: boolean;
   /** How far a stored dispatch is loaded. */
   readonly step?: DispatchLoadState;
   /** A stored dispatch as it was when this writing began. */
@@ -110,6 +112,7 @@ export function recipientsOf(state: EditorState): readonly string[] {
 /** Only the tracker can say who may read an entry: nothing is sent before it has. */
 export const canSave = (state: EditorState): boolean =>
   !state.completed &&
+  !state.isReading &&
   state.step !== DispatchLoadState.Fetching &&
   !state.trackerLoading &&
   (!state.dispatch.trackerId || state.tracker !== undefined) &&
