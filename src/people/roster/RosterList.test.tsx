@@ -1,7 +1,8 @@
-import { configure, screen, waitFor } from "@testing-library/react";
+import { act, configure, fireEvent, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
+import { type ComponentProps, useState } from "react";
 import { VirtuosoMockContext } from "react-virtuoso";
-import { afterEach, expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -15,14 +16,17 @@ const page = (names: string[], endCursor = "") =>
   );
 
 configure({ asyncUtilTimeout: 5000 });
-afterEach(() => signedOut.send());
+afterEach(() => {
+  vi.useRealTimers();
+  signedOut.send();
+});
 
-const show = (query: string | NamedQuery[]) =>
-  renderWithTexts(
-    <VirtuosoMockContext.Provider value={{ viewportHeight: 600, itemHeight: 60 }}>
-      <RosterList query={query} />
-    </VirtuosoMockContext.Provider>,
-  );
+const roster = (props: ComponentProps<typeof RosterList>) => (
+  <VirtuosoMockContext.Provider value={{ viewportHeight: 600, itemHeight: 60 }}>
+    <RosterList {...props} />
+  </VirtuosoMockContext.Provider>
+);
+const show = (query: string | NamedQuery[]) => renderWithTexts(roster({ query }));
 const names = () => screen.queryAllByRole("button", { name: /Lee/ }).map(({ textContent }) => textContent);
 
 test("the filter looks at everybody, also behind the first page and in the next list", async () => {
@@ -72,4 +76,47 @@ test("a page that can't be had is no reason to say that somebody doesn't exist, 
   show("all users");
   expect(names()).toEqual(["Lee, Ann", "Lee, Bob", "Lee, Zoe"]);
   expect(platform.named("users")).toHaveLength(3);
+});
+
+/** As an admin's tab has them: each change that is done has the list read anew. */
+function Members({ store }: { store: (members: string[]) => void }) {
+  const [settled, setSettled] = useState(0);
+  const settle = (members: string[]) => {
+    store(members);
+    setSettled(settled + 1);
+  };
+  return (
+    <>
+      <button type="button" onClick={() => settle(["Bob", "Cleo"])}>
+        Add Cleo
+      </button>
+      {roster({ query: "members", hash: settled, remove: async () => settle(["Bob"]) })}
+    </>
+  );
+}
+
+test("who is added appears, and who is removed stays away, where the server lists both late", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  let listed = ["Ann", "Bob"];
+  fakePlatform({ users: () => page(listed) });
+  const storeLate = (members: string[]) => {
+    setTimeout(() => {
+      listed = members;
+    }, 4500);
+  };
+  renderWithTexts(<Members store={storeLate} />);
+  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+  await pass(100);
+  expect(names()).toEqual(["Lee, Ann", "Lee, Bob"]);
+
+  fireEvent.click(screen.getAllByRole("button", { name: "Remove" })[0]!);
+  await pass(1000);
+  fireEvent.click(screen.getByRole("button", { name: "Yes, remove" }));
+  for (let second = 0; second < 8; second++) {
+    await pass(1000);
+    expect(names()).toEqual(["Lee, Bob"]);
+  }
+  fireEvent.click(screen.getByRole("button", { name: "Add Cleo" }));
+  await pass(8000);
+  expect(names()).toEqual(["Lee, Bob", "Lee, Cleo"]);
 });

@@ -2,6 +2,7 @@ import { Alert, Button, MenuItem, TextField } from "@mui/material";
 import { lazy, Suspense, useDeferredValue, useEffect, useMemo, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { searchable } from "../../core/support/texts/texts";
 import ModalHost from "../../ui/dialogs/ModalHost";
@@ -61,13 +62,15 @@ export default function RosterList(props: RosterListProps) {
   const visible = useMemo(() => matching(shown.users, field, sought), [shown.users, field, sought]);
   const isMissingSome = !isComplete && Boolean(error);
 
+  const lookAgain = useLookAgain({ loading: people.loading, retry: reload });
   const taken = useRef(hash);
   const isOld = useRef(hash !== undefined && isComplete);
   useEffect(() => {
-    if (isOld.current || taken.current !== hash) reload();
+    if (taken.current !== hash) lookAgain();
+    else if (isOld.current) reload();
     isOld.current = false;
     taken.current = hash;
-  }, [hash, reload]);
+  }, [hash, reload, lookAgain]);
 
   return (
     <div className="roster" style={{ height: height ?? LayoutMetrics.calcHeight(margin) }}>

@@ -91,7 +91,7 @@ test("whoever is taken out of a list leaves it without a new reading, and stays 
   isRefused = true;
   await expect(remove("ben")).rejects.toThrow();
   await vi.advanceTimersByTimeAsync(10);
-  expect(list.state.users).toMatchObject([{ id: "ada" }, { id: "ben" }]);
+  expect(list.state.users).toMatchObject([{ id: "ben" }]);
   leave();
 });
 

@@ -27,6 +27,8 @@ const furtherPage = 1000;
 const freshFor = 10 * 60_000;
 /** Who opens a list again after that time may look for somebody who has joined since. */
 const seenFor = 60_000;
+/** For so many milliseconds, some servers still list whom they have just removed. */
+const lag = 5000;
 
 /** The people whom a query selects, for all screens that show them. It knows what is missing, and why. */
 export class PeopleList extends Store<PeopleState> {
@@ -43,6 +45,8 @@ export class PeopleList extends Store<PeopleState> {
   private stopWaiting = () => {};
   /** How many people are being taken out of it here. */
   private removals = 0;
+  /** When who was taken out of it. */
+  private readonly removedAt = new Map<string, number>();
 
   constructor(readonly question: PeopleQuery) {
     super({ users: [], isComplete: false, isLoading: false });
@@ -91,6 +95,7 @@ export class PeopleList extends Store<PeopleState> {
     } finally {
       this.removals -= 1;
     }
+    this.removedAt.set(id, Date.now());
     // What is on its way may still name them.
     if (this.state.isLoading) this.expire();
     this.merge({ users: this.state.users.filter((user) => user.id !== id) });
@@ -118,9 +123,11 @@ export class PeopleList extends Store<PeopleState> {
       do {
         const { users, cursor } = this.read;
         const first = cursor ? furtherPage : (limit ?? PeopleList.defaultLimit);
+        const askedAt = Date.now();
         const page = await readUsers(query, first, admin, cursor, this.visit);
         if (this.latestRun !== run) return;
-        const entries = page?.entries ?? [];
+        const isListed = ({ id }: UserRecord) => askedAt - (this.removedAt.get(id) ?? 0) >= lag;
+        const entries = (page?.entries ?? []).filter(isListed);
         ProfileBatcher.Instance.learn(entries);
         const next = limit ? undefined : nextCursor(page ?? {}, first, cursor);
         this.read = { users: [...users, ...entries], cursor: next };
