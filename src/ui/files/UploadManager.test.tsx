@@ -3,6 +3,7 @@ import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import type { FileUpload } from "../../core/files/FileUpload";
 import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
+import { shellFiles } from "../../core/files/shellFiles";
 import type { UploadCoordinator } from "../../core/files/UploadCoordinator";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import UploadManager from "./UploadManager";
@@ -27,7 +28,8 @@ function openManager({ interactive = false } = {}) {
   );
   const upload: FileUpload = FileUploadRegistry.uploadList.at(-1)!;
   upload.upload = (files) => uploaded.push(...files.map(({ name }) => name));
-  return { ...view, upload, told, uploaded, drop: (files: File[]) => act(() => target!.onDrop(files)) };
+  const drop = (files: File[]) => act(() => target!.onDrop(files));
+  return { ...view, upload, told, uploaded, drop, pick: (path: string) => target!.processNativeFile(path) };
 }
 
 test("files are uploaded only once they are approved", async () => {
@@ -40,6 +42,23 @@ test("files are uploaded only once they are approved", async () => {
   drop([file]);
   await user.click(screen.getByRole("button", { name: "Upload" }));
   expect(uploaded).toEqual(["notes.txt"]);
+});
+
+test("a film that the phone still reads is waited for in sight, and can be given up", async () => {
+  const user = userEvent.setup();
+  const { pick } = openManager({ interactive: true });
+  let read = (_film: File) => {};
+  vi.spyOn(shellFiles, "fileAt").mockImplementation(() => new Promise((done) => (read = done)));
+  act(() => void pick("/film.mp4"));
+  await user.click(screen.getByRole("button", { name: "Cancel" }));
+  await act(async () => read(file));
+  expect(screen.queryByRole("dialog")).toBeNull();
+
+  act(() => void pick("/film.mp4"));
+  expect(screen.getByRole("progressbar")).toBeTruthy();
+  expect(screen.queryByRole("button", { name: "Upload" })).toBeNull();
+  await act(async () => read(file));
+  expect(document.activeElement).toBe(await screen.findByRole("button", { name: "Upload" }));
 });
 
 test("the notice follows the upload and goes with the last file", async () => {
