@@ -77,16 +77,13 @@ export class DispatchBatchSaver {
     return { queue: completed + dispatchSender.items.length + deletionSender.items.length, completed };
   }
 
-  /** Answers whether it is the first of its batch. */
-  static succeed(itemId: string, result?: Saved): boolean {
+  static succeed(itemId: string, result?: Saved): void {
     DispatchBatchSaver.completed += 1;
     const batch = DispatchBatchSaver.batches.get(itemId);
     DispatchBatchSaver.batches.delete(itemId);
-    if (!batch) return true;
-    if (batch.notified) return false;
+    if (!batch || batch.notified) return;
     batch.notified = true;
     batch.callback?.(batch.count === 1 ? DispatchSaveResult.Complete : DispatchSaveResult.Progress, result);
-    return true;
   }
 
   static fail(itemId: string): void {
@@ -105,6 +102,11 @@ const recipientOf = ({ id, swimlaneId, userId }: WaitingDispatch) => id ?? swiml
 /** The task that a dispatch responds to is done when that is stored, be it long after its window was closed. */
 function noteResponse(org: string, { respondsTo }: DispatchTransport, id?: string | null): void {
   if (!respondsTo || !id) return;
+  // One is enough, whoever else gets it.
+  for (const { id: other, content } of dispatchSender.items) {
+    if (content.respondsTo !== respondsTo) continue;
+    void dispatchSender.note(other, { ...content, respondsTo: undefined });
+  }
   void tellIfRefused(DispatchActionService.Instance.add(respondsTo, DispatchAction.Response, id, org));
 }
 
@@ -140,9 +142,8 @@ dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdraw
     EventBus.send(news, content.when, answer?.id);
     if (isWithdrawn) notices.show(notDeleted);
     else {
-      const isFirst = DispatchBatchSaver.succeed(id, answer && { ...answer, swimlaneId: content.swimlaneId });
-      // A task is done by one response, whoever else gets it.
-      if (isFirst) noteResponse(orgId, content, answer?.id);
+      DispatchBatchSaver.succeed(id, answer && { ...answer, swimlaneId: content.swimlaneId });
+      noteResponse(orgId, content, answer?.id);
     }
   }
   if (state === "failed" || state === "refused") DispatchBatchSaver.fail(id);

@@ -169,17 +169,20 @@ test("what is done for a plan is linked to it, be it written before the server h
   expect(links).toEqual([undefined, "new", "new"]);
 });
 
-test("a response that is stored long after it was written still does its task", async () => {
+test("a response that is stored long after it was written still does its task, once for all who get it", async () => {
   const platform = fakePlatform({
-    createUserDispatch: { createUserDispatch: saved },
+    createUserDispatch: ({ variables }) => ({
+      createUserDispatch: { ...saved, id: `to ${variables.userId}` },
+    }),
     addAction: { addAction: { result: true, error: null } },
   });
-  DispatchBatchSaver.saveDispatch({ body: "Hi", respondsTo: "task" }, ["me"]);
+  DispatchBatchSaver.saveDispatch({ body: "Hi", respondsTo: "task" }, ["me", "coach"]);
   // The window in which it was written, and whoever waited there, is gone.
   DispatchBatchSaver.clear();
   await vi.advanceTimersByTimeAsync(1000);
-  const [action] = platform.named("addAction");
-  expect(action!.variables).toMatchObject({ dispatchId: "task", event: "response", payload: "new" });
+  const [action, ...others] = platform.named("addAction");
+  expect(others).toEqual([]);
+  expect(action!.variables).toMatchObject({ dispatchId: "task", event: "response", payload: "to me" });
 });
 
 test.each([
