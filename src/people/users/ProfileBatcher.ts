@@ -29,6 +29,8 @@ export class ProfileBatcher {
   private readonly promiseMap = new Map<string, Waiter[]>();
   private readonly queue = new Set<string>();
   private failures = 0;
+  /** The server answered last, if only that it refuses. */
+  private hasLine = true;
   private retry?: ReturnType<typeof setTimeout>;
   private readonly trigger = throttle(() => void this.sendRequest(), 500);
 
@@ -78,10 +80,8 @@ export class ProfileBatcher {
     const unanswered = asked.length > 0 ? await this.ask(asked) : [];
     this.resolveWaiting();
     // Without a line, nobody is given up.
-    if (unanswered.length < asked.length) {
-      this.failures = 0;
-      this.cleanup();
-    }
+    if (this.hasLine) this.cleanup();
+    if (unanswered.length < asked.length) this.failures = 0;
     if (unanswered.length > 0) this.askAgain(unanswered);
   }
 
@@ -93,9 +93,11 @@ export class ProfileBatcher {
       for (const profile of data?.findUserById ?? []) {
         if (profile?.id) this.userDirectory.set(profile.id, { ...profile, id: profile.id });
       }
+      this.hasLine = true;
       return [];
     } catch (failure) {
-      if (ids.length === 1 || parts.left <= 0 || !isAnswered(failure)) return ids;
+      this.hasLine = isAnswered(failure);
+      if (ids.length === 1 || parts.left <= 0 || !this.hasLine) return ids;
       const middle = Math.ceil(ids.length / 2);
       const first = await this.ask(ids.slice(0, middle), parts);
       return [...first, ...(await this.ask(ids.slice(middle), parts))];

@@ -85,6 +85,14 @@ test("whoever asks for a corrected name isn't given the old one with somebody el
   expect((await corrected).first).toBe("Ann");
 });
 
+test("a person of whom the server refuses to tell is asked for no longer than two minutes", async () => {
+  fakePlatform({ findUserById: () => new Response("", { status: 500 }) });
+  const outcome = vi.fn();
+  ProfileBatcher.Instance.requestProfile(uuid(1)).catch(outcome);
+  await vi.advanceTimersByTimeAsync(180_000);
+  expect(outcome).toHaveBeenCalled();
+});
+
 test("whoever asks for an unknown user is told so after two minutes", async () => {
   fakePlatform({ findUserById: profiles });
   const outcome = vi.fn();
