@@ -43,16 +43,17 @@ export default function UploadApprovalDialog({
         <Button variant="outlined" color="inherit" onClick={onCancel}>
           <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
         </Button>
-        {!pending.isReading && (
-          <Button
-            variant="outlined"
-            color={actionColor === "primary" ? "primary" : "secondary"}
-            onClick={onUpload}
-            autoFocus
-          >
-            <FormattedMessage id="attachment.upload-files" defaultMessage="Upload" />
-          </Button>
-        )}
+        <Button
+          // It takes the focus once it can be pressed.
+          key={String(pending.isReading)}
+          variant="outlined"
+          color={actionColor === "primary" ? "primary" : "secondary"}
+          disabled={pending.isReading}
+          onClick={onUpload}
+          autoFocus
+        >
+          <FormattedMessage id="attachment.upload-files" defaultMessage="Upload" />
+        </Button>
       </DialogActions>
     </Dialog>
   );

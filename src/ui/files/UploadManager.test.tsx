@@ -56,9 +56,10 @@ test("a film that the phone still reads is waited for in sight, and can be given
 
   act(() => void pick("/film.mp4"));
   expect(screen.getByRole("progressbar")).toBeTruthy();
-  expect(screen.queryByRole("button", { name: "Upload" })).toBeNull();
+  // It has its place from the start: Cancel doesn't make room for it under somebody's finger.
+  expect(screen.getByRole("button", { name: "Upload" })).toHaveProperty("disabled", true);
   await act(async () => read(file));
-  expect(document.activeElement).toBe(await screen.findByRole("button", { name: "Upload" }));
+  expect(document.activeElement).toBe(screen.getByRole("button", { name: "Upload" }));
 });
 
 test("the notice follows the upload and goes with the last file", async () => {
