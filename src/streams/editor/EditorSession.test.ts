@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { shellFiles } from "../../core/files/shellFiles";
+import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
@@ -10,7 +12,7 @@ import { participantsOf } from "../detail/participants";
 import type { DispatchEditorOptions } from "./DispatchEditorOptions";
 import { draftKey, draftWork } from "./drafts";
 import { EditorSession } from "./EditorSession";
-import { addressOf, recipientsOf } from "./state/EditorState";
+import { addressOf, canSave, recipientsOf } from "./state/EditorState";
 import {
   addRecipient,
   blocksChange,
@@ -432,6 +434,21 @@ test.each([
     ["a1"],
     [{ content: "Hello" }, { content: "a1" }],
   ]);
+});
+
+test("an entry waits for the film that the phone still reads for it, and is discarded with it", async () => {
+  AppContext.profile = { id: "me" };
+  let read = (_film: File) => {};
+  vi.spyOn(shellFiles, "fileAt").mockImplementation(() => new Promise((done) => (read = done)));
+  const keep = vi.spyOn(OutboxFiles.Instance, "add");
+  const session = new EditorSession({ opts: {} });
+  expect(canSave(session.state)).toBe(true);
+  const reading = session.uploads.target.processNativeFile("/film.mp4");
+  expect(canSave(session.state)).toBe(false);
+  session.discard();
+  read(new File(["x"], "film.mp4"));
+  await reading;
+  expect(keep).not.toHaveBeenCalled();
 });
 
 test("who is taken off an unsent entry's participants doesn't get it, nor who took part under a tracker of before", () => {

@@ -72,6 +72,7 @@ export class EditorUploads {
 
   /** What was picked here is not wanted any more. */
   discard(): void {
+    this.target.cancelUpload();
     for (const { id } of this.files) this.drop(id);
   }
 
