@@ -28,7 +28,7 @@ export function namesOf({ opts, place = "" }: Pick<FieldWidgetProps, "opts" | "p
 
 export const lostNameText = { id: "field.lost-name", defaultMessage: "Nothing here is called “{name}”." };
 
-/** The entries of the collection that carry a name. */
+/** The entries of the collection that carry a name, in alphabetical order, and then those that need no entry. */
 function carriers(
   document: unknown,
   { path, key, given = [] }: Names,
@@ -39,6 +39,7 @@ function carriers(
     const name = key === ":key" ? own : getPath(entry, key);
     return name ? { name: String(name), raw: name, entry } : [];
   });
+  named.sort((a, b) => (a.name < b.name ? -1 : a.name > b.name ? 1 : 0));
   return [...named, ...given.map((name) => ({ name, raw: name }))];
 }
 
@@ -51,16 +52,16 @@ export function nameIn(value: unknown, { before = "" }: Names): string | undefin
   return text.startsWith(before) ? text.slice(before.length) || undefined : undefined;
 }
 
-/** What a field offers, in alphabetical order. */
+/** What a field offers. */
 export function nameChoices(document: unknown, names: Names): ChoiceOption[] {
   const { before = "", title, titles } = names;
-  return [...new Map(carriers(document, names).map((each) => [each.name, each])).values()]
-    .sort((a, b) => (a.name < b.name ? -1 : a.name > b.name ? 1 : 0))
-    .map(({ name, raw, entry }) => {
+  return [...new Map(carriers(document, names).map((each) => [each.name, each])).values()].map(
+    ({ name, raw, entry }) => {
       const told = title && asText(getPath(entry, title));
       const more = told && (titles?.[told] ?? told);
       return { value: before ? before + name : raw, display: more ? `${name} - ${more}` : name };
-    });
+    },
+  );
 }
 
 /** The name that a value holds and nothing carries. */
