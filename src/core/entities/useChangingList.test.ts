@@ -3,20 +3,29 @@ import { expect, test } from "vitest";
 import { GroupService } from "./GroupService";
 import { useChangingList } from "./useChangingList";
 
+type Group = { id: string; name?: string };
+
+async function openList(list: () => readonly Group[]) {
+  const { result } = renderHook(() => useChangingList(GroupService.Instance, async () => [...list()], []));
+  const now = () => result.current;
+  await waitFor(() => expect(now().data).toBeTruthy());
+  const readAgain = async () => {
+    const before = now().data;
+    act(now().retry);
+    await waitFor(() => expect(now().data).not.toBe(before));
+  };
+  return { now, readAgain };
+}
+
 test("a new record stays in sight while the server doesn't list it yet, as it was named last", async () => {
   let listed = [{ id: "a", name: "Coaches" }];
-  const { result } = renderHook(() => useChangingList(GroupService.Instance, async () => [...listed], []));
-  const names = () => result.current.data?.map((group) => group.name);
-  const readAgain = async () => {
-    const before = result.current.data;
-    act(result.current.retry);
-    await waitFor(() => expect(result.current.data).not.toBe(before));
-  };
-  await waitFor(() => expect(names()).toEqual(["Coaches"]));
-  act(() => result.current.show("b", { id: "b", name: "New group" }));
+  const { now, readAgain } = await openList(() => listed);
+  const names = () => now().data?.map((group) => group.name);
+  expect(names()).toEqual(["Coaches"]);
+  act(() => now().show("b", { id: "b", name: "New group" }));
   await readAgain();
   expect(names()).toEqual(["Coaches", "New group"]);
-  act(() => result.current.show("b", { name: "Night shift" }));
+  act(() => now().show("b", { name: "Night shift" }));
   await readAgain();
   expect(names()).toEqual(["Coaches", "Night shift"]);
 
@@ -27,4 +36,11 @@ test("a new record stays in sight while the server doesn't list it yet, as it wa
   listed = listed.slice(0, 1);
   await readAgain();
   expect(names()).toEqual(["Coaches"]);
+});
+
+test("a removed record doesn't come back while the server still lists it", async () => {
+  const { now, readAgain } = await openList(() => [{ id: "a" }, { id: "b" }]);
+  act(() => now().show("b", "gone"));
+  await readAgain();
+  expect(now().data).toEqual([{ id: "a" }]);
 });

@@ -7,7 +7,10 @@ import { useRenewal } from "./useRenewal";
 type Known<Entry> = Record<string, Partial<Entry> | "gone">;
 
 export type ChangingList<Entry> = Latest<readonly Entry[]> & {
-  /** Draws a record with new fields, or no more, ahead of the next answer. A new one stays until the server lists it. */
+  /**
+   * Draws a record with new fields, or no more, ahead of the next answer. A new one stays until the server lists it; one
+   * that is gone stays away, too, although the server may list it a few seconds longer.
+   */
   show: (id: string, record: Partial<Entry> | "gone") => void;
 };
 
@@ -19,8 +22,10 @@ export function useChangingList<Entry extends { id: string }>(
 ): ChangingList<Entry> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question has other records
   const added = useMemo(() => new Map<string, { record: Partial<Entry>; until: number }>(), deps);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another question has other records
+  const removed = useMemo(() => new Map<string, number>(), deps);
   const list = useLatest(async () => {
-    const listed = await ask();
+    const listed = (await ask()).filter(({ id }) => (removed.get(id) ?? 0) < Date.now());
     for (const { id } of listed) added.delete(id);
     const late = [...added].filter(([, { until }]) => until > Date.now());
     return withKnown(listed, Object.fromEntries(late.map(([id, { record }]) => [id, record])));
@@ -38,10 +43,11 @@ export function useChangingList<Entry extends { id: string }>(
     data,
     show: (id, record) => {
       const isNew = added.has(id) || !stored?.some((entry) => entry.id === id);
-      if (record === "gone") added.delete(id);
-      else if (isNew) {
-        added.set(id, { record: { ...added.get(id)?.record, ...record }, until: Date.now() + longestLag });
-      }
+      const until = Date.now() + longestLag;
+      if (record === "gone") {
+        added.delete(id);
+        removed.set(id, until);
+      } else if (isNew) added.set(id, { record: { ...added.get(id)?.record, ...record }, until });
       setAhead((now) => ({ of: stored, known: { ...(now.of === stored && now.known), [id]: record } }));
     },
   };
