@@ -57,11 +57,10 @@ test("tickets, also of deleted programs, can be spent on dates that clash with n
   expect(screen.queryByText("Taken back")).toBeNull();
 });
 
-test("a date that is being taken with one ticket, or just was, isn't offered for another", async () => {
+test("a date that is taken with one ticket isn't offered for another, and can be dropped before any list names it", async () => {
   const service = ProgramTicketUserService.Instance;
   const run = { id: "run", programKind: "kind", startDate: "2999-03-04", duration: 14 };
   const tickets = ["a", "b"].map((id) => ({ id, state: "ready", programKindId: "kind" })) as MemberTicket[];
-  // Lists can have it some seconds later.
   vi.spyOn(ProgramService.Instance, "list").mockResolvedValue({ data: { programs: [] } } as never);
   vi.spyOn(service, "listTickets").mockResolvedValue(tickets);
   vi.spyOn(service, "listStartDates").mockResolvedValue([run] as never);
@@ -75,5 +74,16 @@ test("a date that is being taken with one ticket, or just was, isn't offered for
   fireEvent.click(screen.getByRole("button", { name: "Confirm Mar 4" }));
   expect(dates().map(({ disabled }) => disabled)).toEqual([true]);
   answer();
-  expect(await screen.findAllByText("You are enrolled in Mar 4")).toHaveLength(2);
+  expect(await screen.findAllByText("You are enrolled in Mar 4")).toHaveLength(1);
+
+  const free = vi.spyOn(service, "free").mockResolvedValue();
+  const press = async (name: string) => {
+    const button = () => screen.getByRole<HTMLButtonElement>("button", { name });
+    await vi.waitFor(() => expect(button().disabled).toBe(false));
+    fireEvent.click(button());
+  };
+  await press("Drop course");
+  await press("Confirm drop course");
+  await vi.waitFor(() => expect(dates()).toHaveLength(2));
+  expect(free).toHaveBeenCalledWith("a", "kind", "run");
 });

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Visit } from "../../core/server/Visit";
 import { dayjs } from "../../core/support/dates/dates";
@@ -8,15 +8,18 @@ import ActivityBar from "../../ui/loading/ActivityBar";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import SaveFailed from "../../ui/notices/SaveFailed";
+import type { ProgramRecord } from "../services/ProgramService";
 import {
   type MemberTicket,
   ProgramTicketUserService,
   type UpcomingRun,
 } from "../services/ProgramTicketUserService";
-import { type MemberProgram, useProgramList } from "../services/useProgramList";
+import { useProgramList } from "../services/useProgramList";
 import ProgramKindHeader from "./ProgramKindHeader";
 import ProgramStartDatePicker from "./ProgramStartDatePicker";
 import RegisteredProgramsList from "./RegisteredProgramsList";
+
+type JoinedRun = { run: UpcomingRun; ticketId: string };
 
 /** The member's tickets that wait for a start date, and the programs that have not begun. */
 export default function ProgramTicketsPanel() {
@@ -25,8 +28,15 @@ export default function ProgramTicketsPanel() {
   const tickets = useLatest(() => service.listTickets(), [], { keep: true });
   const programs = useProgramList();
   const [isChanging, setChanging] = useState(false);
-  const [joined, setJoined] = useState<readonly UpcomingRun[]>([]);
-  const [kept, setKept] = useState<{ program: MemberProgram; failure: unknown }>();
+  /** What was joined here, until both lists name it: that can take some seconds. */
+  const [joined, setJoined] = useState<readonly JoinedRun[]>([]);
+  useEffect(() => {
+    const isNamed = ({ run: { id } }: JoinedRun) =>
+      programs.data?.some((program) => program.id === id) &&
+      tickets.data?.some(({ programId }) => programId === id);
+    setJoined((now) => now.filter((run) => !isNamed(run)));
+  }, [programs.data, tickets.data]);
+  const [kept, setKept] = useState<{ program: Partial<ProgramRecord>; failure: unknown }>();
   const reload = () => {
     tickets.retry();
     programs.retry();
@@ -36,19 +46,24 @@ export default function ProgramTicketsPanel() {
     const error = tickets.error ?? programs.error;
     return error ? <LoadFailed error={error} onRetry={reload} /> : <ListSkeleton shape="card" rows={2} />;
   }
-  const upcoming = programs.data.filter(({ startDate }) => dayjs(startDate).isAfter(dayjs()));
+  const runs = joined.map(({ run }) => run);
+  const unlisted = runs.filter(({ id }) => !programs.data?.some((program) => program.id === id));
+  const upcoming = [...programs.data, ...unlisted].filter(({ startDate }) =>
+    dayjs(startDate).isAfter(dayjs()),
+  );
   const isBusy = isChanging || tickets.loading || programs.loading;
-  const drop = async (program: MemberProgram) => {
+  const drop = async (program: Partial<ProgramRecord>) => {
     const here = Visit.now().of(service);
     setChanging(true);
     setKept(undefined);
-    // By now the list has it, and tells whether the member is still in it.
-    setJoined(joined.filter(({ id }) => id !== program.id));
+    const spent = joined.find(({ run }) => run.id === program.id);
     try {
       // Whoever drops a program without the ticket that paid for it loses that, and the list here can be old.
-      const ticket = (await here.listTickets()).find(({ programId }) => programId === program.id);
-      if (ticket) await here.free(ticket.id!, program.programKind!, program.id!);
+      const ticketId =
+        spent?.ticketId ?? (await here.listTickets()).find(({ programId }) => programId === program.id)?.id;
+      if (ticketId) await here.free(ticketId, program.programKind!, program.id!);
       else await here.drop(program.id!);
+      setJoined(joined.filter((other) => other !== spent));
     } catch (failure) {
       Log.error(failure);
       setKept({ program, failure });
@@ -58,8 +73,10 @@ export default function ProgramTicketsPanel() {
     setChanging(false);
   };
   const open = tickets.data.filter(
-    ({ state, participationProgramId }) =>
-      state !== "canceled" && !(state === "consumed" && participationProgramId),
+    ({ id, state, participationProgramId }) =>
+      state !== "canceled" &&
+      !(state === "consumed" && participationProgramId) &&
+      !joined.some(({ ticketId }) => ticketId === id),
   );
   const isPast = ({ startDate }: MemberTicket) => Boolean(startDate) && dayjs(startDate).isBefore(limit);
   const box = (ticket: MemberTicket) => (
@@ -70,10 +87,10 @@ export default function ProgramTicketsPanel() {
           allowJoin
           programKindId={ticket.programKindId!}
           ticketId={ticket.id!}
-          active={[...upcoming, ...joined]}
+          active={[...upcoming, ...runs]}
           working={isBusy}
           onJoining={setChanging}
-          onJoined={(run) => setJoined([...joined, run])}
+          onJoined={(run) => setJoined([...joined, { run, ticketId: ticket.id! }])}
           reload={reload}
         />
       )}

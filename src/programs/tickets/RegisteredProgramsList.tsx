@@ -3,14 +3,14 @@ import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates/dates";
-import type { MemberProgram } from "../services/useProgramList";
+import type { ProgramRecord } from "../services/ProgramService";
 import ProgramKindHeader from "./ProgramKindHeader";
 
 type RegisteredProgramsListProps = {
   /** Those that have not begun. */
-  programs: readonly MemberProgram[];
+  programs: readonly Partial<ProgramRecord>[];
   working?: boolean;
-  drop: (program: MemberProgram) => void;
+  drop: (program: Partial<ProgramRecord>) => void;
 };
 
 export default function RegisteredProgramsList({ programs, working, drop }: RegisteredProgramsListProps) {
@@ -31,7 +31,7 @@ export default function RegisteredProgramsList({ programs, working, drop }: Regi
   );
 }
 
-type RowProps = Omit<RegisteredProgramsListProps, "programs"> & { program: MemberProgram };
+type RowProps = Omit<RegisteredProgramsListProps, "programs"> & { program: Partial<ProgramRecord> };
 
 function RegisteredProgramRow({ program, working, drop }: RowProps) {
   const [step, setStep] = useState<"idle" | "asking" | "cancelled">("idle");
