@@ -81,6 +81,12 @@ export class OutboxFiles {
     return this.stored.get(id);
   }
 
+  /** The same value, in which those of the files that are stored have their attachments' ids. */
+  withStored<Value>(ids: readonly string[], value: Value): Value {
+    const named = (json: string, id: string) => json.replaceAll(id, this.storedAs(id) ?? id);
+    return JSON.parse(ids.reduce(named, JSON.stringify(value)));
+  }
+
   /** Those of an earlier run, or of another window. What the device no longer has is missing. */
   async load(ids: readonly string[]): Promise<OutboxFile[]> {
     const found = await Promise.all(ids.map((id) => this.find(id) ?? this.table.find(id)));

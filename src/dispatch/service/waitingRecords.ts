@@ -1,3 +1,4 @@
+import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { pickedAttachment } from "../../core/outbox/pickedAttachment";
 import { AppContext } from "../../core/server/AppContext";
@@ -62,4 +63,15 @@ export function withEdit(dispatch: Partial<Dispatch>, { content, files }: Dispat
     ...fields,
     attachments: attachments?.map(attachmentOf) ?? dispatch.attachments,
   });
+}
+
+/** What was sent lately names its files as this device did: whoever writes on it needs the server's ids. */
+export function withStoredFiles(dispatch: Dispatch): Dispatch {
+  const files = OutboxFiles.Instance;
+  const sent = (dispatch.attachments ?? []).flatMap(({ id }) => (id && files.storedAs(id) ? id : []));
+  if (sent.length === 0) return dispatch;
+  const attachments = dispatch.attachments?.map((attachment) =>
+    sent.includes(attachment.id!) ? { ...attachment, url: null } : attachment,
+  );
+  return Dispatch.fromTransport<Dispatch>(files.withStored(sent, { ...dispatch, attachments }));
 }

@@ -72,10 +72,6 @@ function send(
   const ids = written.attachments ?? [];
   const waiting = ids.flatMap((id) => OutboxFiles.Instance.find(id) ?? []);
   // An earlier version has taken the others along.
-  const text = ids.reduce(
-    (json, id) => json.replaceAll(id, OutboxFiles.Instance.storedAs(id) ?? id),
-    JSON.stringify(written),
-  );
-  const entry: DispatchTransport = JSON.parse(text);
+  const entry = OutboxFiles.Instance.withStored(ids, written);
   return DispatchBatchSaver.saveDispatch(entry, [entry.userId!], callback, waiting, earlier, visit)[0]!;
 }

@@ -14,6 +14,7 @@ import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
 import { DispatchSaveResult } from "../../dispatch/service/DispatchSaveResult";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
+import { withStoredFiles } from "../../dispatch/service/waitingRecords";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
 import { notices } from "../../ui/notices/notices";
 import type { BlockList } from "./blocks/blockList";
@@ -199,7 +200,7 @@ export class EditorSession extends Listeners {
   };
 
   private open(stored: Dispatch): void {
-    if (this.host.opts?.clone) this.change(loaded, LocalDispatches.current(stored), true);
+    if (this.host.opts?.clone) this.change(loaded, withStoredFiles(LocalDispatches.current(stored)), true);
     else {
       // Earlier edits are on their way, and this one follows them.
       const edits = LocalDispatches.itemsOf(stored).filter(({ isWithdrawn }) => !isWithdrawn);

@@ -5,7 +5,12 @@ import { Dispatch, type DispatchTransport } from "../../../dispatch/record/Dispa
 import { writtenFields } from "../../../dispatch/record/writtenFields";
 import { beforeEdit, contested, type WaitingDispatch } from "../../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../../dispatch/service/LocalDispatches";
-import { asDispatch, type DispatchEdit, withEdit } from "../../../dispatch/service/waitingRecords";
+import {
+  asDispatch,
+  type DispatchEdit,
+  withEdit,
+  withStoredFiles,
+} from "../../../dispatch/service/waitingRecords";
 import { BodyRequirement } from "../../../dispatch/trackers/BodyRequirement";
 import { isAttachment, storedBlocks } from "../blocks/blockList";
 import { startingBlocks } from "../blocks/startingBlocks";
@@ -72,7 +77,7 @@ export function editedState(
   const unfinished = draft && editOf(draft);
   if (unfinished) edits.push({ content: unfinished, files: [], tried: waiting[0]?.tried });
   // What is on its way already will be there before this one is.
-  const now = LocalDispatches.current(stored, waiting);
+  const now = withStoredFiles(LocalDispatches.current(stored, waiting));
   const sent = waiting.reduce(withEdit, now);
   const isContested = edits.some((edit) => contested(now, edit).length > 0) || draft?.theirs;
   return {
