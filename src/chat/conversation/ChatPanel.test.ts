@@ -214,12 +214,12 @@ test("nothing counts as seen before it was read in this visit", async () => {
   expect(panel.state.seenUntil).toBeDefined();
 });
 
-test("one's own messages are seen as well: a server can count them until they are read", async () => {
+test("one's own messages are seen as well, and known as such", async () => {
   currentContext.userId = "me";
   const own = packetFromRecord({ ...record("301"), userId: "me" } as never);
   vi.spyOn(source, "page").mockResolvedValue({ packets: [own] });
   await panel.refresh();
-  expect(panel.state.seenUntil).toBe(own.time);
+  expect(panel.state).toMatchObject({ seenUntil: own.time, isAnswered: true });
 });
 
 test("a message that the server took counts as sent at once, and finds its place without a live event", async () => {

@@ -14,6 +14,7 @@ import { SendQueue } from "../transport/SendQueue";
 import { deletePacket } from "../transport/storedPackets";
 import { appendOlder, insertLive, mergeNewest } from "./mergePackets";
 import { type MessageBlock, regroup } from "./messageBlocks";
+import { isOwn } from "./messageRow";
 
 type PanelState = {
   /** Newest first, those that are on their way included. */
@@ -25,6 +26,8 @@ type PanelState = {
   hasOlder: boolean;
   /** The time of the newest message that was in view; missing until they were read in this visit. */
   seenUntil?: number;
+  /** Whether that message is the person's own. */
+  isAnswered: boolean;
   /** How often the newest messages were read. */
   readings: number;
   /** Why the newest, or the older messages could not be read. */
@@ -70,7 +73,7 @@ export class ChatPanel extends Store<PanelState> {
     readonly channelId: string,
     private readonly source: PacketSource,
   ) {
-    super({ packets: [], blocks: [], isLoaded: false, hasOlder: false, readings: 0 });
+    super({ packets: [], blocks: [], isLoaded: false, hasOlder: false, isAnswered: false, readings: 0 });
     this.publish();
   }
 
@@ -256,11 +259,12 @@ export class ChatPanel extends Store<PanelState> {
       .map(packetFromMessage)
       .reverse();
     const packets = [...waiting, ...this.taken, ...this.stored];
-    // A server can count one's own messages, too, until they are read.
     const [newest] = this.stored;
     const seenUntil = this.isAtEnd ? (newest?.time ?? 0) : this.state.seenUntil;
+    const isAnswered = this.isAtEnd ? Boolean(newest && isOwn(newest)) : this.state.isAnswered;
     this.merge({
       ...changes,
+      isAnswered,
       seenUntil: this.isReturning || this.followers === 0 ? undefined : seenUntil,
       packets,
       blocks: regroup(this.state.blocks, packets),

@@ -88,8 +88,7 @@ type MessagesProps = { panel: ChatPanel; kind?: string; isActivity: boolean; isE
 
 /** Drawn apart from the rest of the chat, which no new message changes. */
 function Messages({ panel, ...props }: MessagesProps) {
-  const { seenUntil, readings } = useStore(panel);
-  const lastRead = useOpenChannel(panel.channelId, seenUntil, readings);
+  const lastRead = useOpenChannel(panel.channelId, useStore(panel));
   return <ChatScroll panel={panel} lastRead={lastRead} {...props} />;
 }
 

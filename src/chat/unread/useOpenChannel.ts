@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
+import { useStorePart } from "../../core/support/state/Store";
 import { channelRecords } from "../channels/channelRecords";
 import { UnreadCounter } from "./UnreadCounter";
 import { useUnreadStats } from "./unreadStats";
@@ -7,15 +8,22 @@ import { useUnreadStats } from "./unreadStats";
 /** Nobody has read a message that they only scrolled past. */
 const glance = 500;
 
+type Conversation = {
+  /** The time of the newest message that was in view. */
+  seenUntil?: number;
+  /** Whether that message is the person's own. */
+  isAnswered: boolean;
+  /** How often the newest messages were read. */
+  readings: number;
+};
+
 /**
- * Keeps a channel read while somebody looks at it. `seenUntil` is the time of the newest message that was in view;
- * where the server could not be told, it is after the next reading of the conversation. Answers up to when the channel
- * had been read before, for as long as it is open.
+ * Keeps a channel read while somebody looks at it. Where the server could not be told, it is after the next reading of
+ * the conversation. Answers up to when the channel had been read before, for as long as it is open.
  */
 export function useOpenChannel(
   channelId: string,
-  seenUntil: number | undefined,
-  readings: number,
+  { seenUntil, isAnswered, readings }: Conversation,
 ): number | undefined {
   const { isCounted } = useUnreadStats();
   const [found, setFound] = useState<{ readMark?: number }>();
@@ -26,6 +34,9 @@ export function useOpenChannel(
   const isFound = Boolean(found);
   /** Up to when the server was told. */
   const told = useRef<number>(undefined);
+  /** The reading after which that failed. */
+  const failed = useRef<number>(undefined);
+  const isUnread = useStorePart(channelRecords, (records) => Boolean(records.get(channelId)?.unread));
   /** Whoever leaves has read it, also before anybody has counted what was unread. */
   const leave = useRef(() => {});
   useEffect(() => () => leave.current(), []);
@@ -39,17 +50,27 @@ export function useOpenChannel(
   useEffect(() => {
     if (seenUntil === undefined) return;
     const { orgId } = AppContext;
-    const markRead = () => {
-      if (told.current === seenUntil || document.hidden || !AppContext.userId) return;
+    const tell = () => {
+      if (told.current === seenUntil || !AppContext.userId) return;
       // What was deleted can still count as unread.
       if (!seenUntil && !channelRecords.get(channelId)?.unread) return;
       told.current = seenUntil;
       UnreadCounter.Instance.updateReadStatus(channelId, orgId, seenUntil || undefined).catch(() => {
         told.current = undefined;
+        failed.current = readings;
       });
+    };
+    const markRead = () => {
+      if (!document.hidden) tell();
     };
     leave.current = markRead;
     if (!isFound) return;
+    if (isAnswered) {
+      // Some servers count one's own messages, too. They are told once they have, or on leaving, not for each message.
+      if (isUnread && failed.current !== readings) markRead();
+      document.addEventListener("visibilitychange", tell);
+      return () => document.removeEventListener("visibilitychange", tell);
+    }
     let timer: ReturnType<typeof setTimeout>;
     // What came while nobody looked is read once they are back.
     const look = () => {
@@ -63,7 +84,7 @@ export function useOpenChannel(
       document.removeEventListener("visibilitychange", look);
       markRead();
     };
-  }, [channelId, isFound, seenUntil, readings]);
+  }, [channelId, isFound, seenUntil, isAnswered, isAnswered && isUnread, readings]);
 
   return found?.readMark;
 }
