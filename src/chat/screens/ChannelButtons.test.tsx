@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from "@testing-library/react";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { BrowserRouter, type NavigateFunction, useLocation, useNavigate } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
@@ -59,7 +59,7 @@ test.each([
   expect(channelRecords.get(userFromDirect(ann))?.isListed).toBe(false);
   act(() => void next());
   await act(() => new Promise((resolve) => setTimeout(resolve, 900)));
-  expect(window.location.pathname).toBe(end());
+  await waitFor(() => expect(window.location.pathname).toBe(end()));
 });
 
 function archive(): void {
