@@ -1,6 +1,6 @@
 import { dayOf } from "../../core/support/dates/dates";
 
-const dayLength = 86_400_000;
+const hour = 3_600_000;
 
 type Dated = { startTime?: string | null; when?: string | null };
 
@@ -11,10 +11,9 @@ export function localDay<Day extends Dated["when"]>({
 }: Dated & { when: Day }): string | Day {
   const start = new Date(startTime ?? "");
   if (Number.isNaN(start.getTime())) return when;
-  const day = dayOf(start);
-  // Time zones lead to the day beside. A time with any other date, as that of its plan, only says when on its day it is.
-  const isElsewhere = when && Math.abs(Date.parse(day) - Date.parse(when)) > dayLength;
-  return isElsewhere ? when : day;
+  // A time at which it is that day in no time zone, as one with the date of its plan, only says when on its day it is.
+  const sinceMidnight = when ? start.getTime() - Date.parse(when) : 0;
+  return sinceMidnight < -14 * hour || sinceMidnight >= 36 * hour ? when : dayOf(start);
 }
 
 /** The same dispatch, whose times can be changed on its reader's day. */

@@ -20,7 +20,7 @@ test.each([
   { date: "2026-05-05", day: "2026-05-05" },
   { date: "2026-01-05", day: "2026-05-04" },
 ])("an entry of 4 May whose time has the date $date stands on $day", ({ date, day }) => {
-  const entry = Object.assign(new Dispatch(), { when: "2026-05-04", startTime: `${date}T08:30` });
+  const entry = Object.assign(new Dispatch(), { when: "2026-05-04", startTime: `${date}T08:30Z` });
   expect([...groupByDay([entry]).keys()]).toEqual([day]);
 });
 

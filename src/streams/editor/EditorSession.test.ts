@@ -246,7 +246,7 @@ test("an entry that an admin takes out of its swimlane is its author's", () => {
 });
 
 test("a time that was written on another continent stays on its moment's day", () => {
-  const startTime = dayjs("2025-03-04T21:00").toISOString();
+  const startTime = dayjs("2025-03-04T23:30").toISOString();
   const session = new EditorSession({ id: "d1" });
   session.change(
     editedState,
