@@ -81,42 +81,62 @@ test("a page that can't be had is no reason to say that somebody doesn't exist, 
 /** As an admin's tab has them: each change that is done has the list read anew. */
 function Members({ store }: { store: (members: string[]) => void }) {
   const [settled, setSettled] = useState(0);
+  const [added, setAdded] = useState<string>();
   const settle = (members: string[]) => {
     store(members);
     setSettled(settled + 1);
   };
   return (
     <>
-      <button type="button" onClick={() => settle(["Bob", "Cleo"])}>
+      <button
+        type="button"
+        onClick={() => {
+          settle(["Bob", "Cleo"]);
+          setAdded("Cleo");
+        }}
+      >
         Add Cleo
       </button>
-      {roster({ query: "members", hash: settled, remove: async () => settle(["Bob"]) })}
+      {roster({ query: "members", hash: settled, added, remove: async () => settle(["Bob"]) })}
     </>
   );
 }
 
-test("who is added appears, and who is removed stays away, where the server lists both late", async () => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
-  let listed = ["Ann", "Bob"];
-  fakePlatform({ users: () => page(listed) });
-  const storeLate = (members: string[]) => {
-    setTimeout(() => {
-      listed = members;
-    }, 4500);
-  };
-  renderWithTexts(<Members store={storeLate} />);
-  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
-  await pass(100);
-  expect(names()).toEqual(["Lee, Ann", "Lee, Bob"]);
+test.each([
+  { seconds: 0, asked: 4 },
+  { seconds: 4.5, asked: 7 },
+])(
+  "who is added appears, and who is removed stays away, where the server lists both after $seconds s",
+  async ({ seconds, asked }) => {
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+    let listed = ["Ann", "Bob"];
+    const platform = fakePlatform({
+      users: async () => {
+        await new Promise((resolve) => setTimeout(resolve, 10));
+        return page(listed);
+      },
+    });
+    const storeLate = (members: string[]) => {
+      setTimeout(() => {
+        listed = members;
+      }, seconds * 1000);
+    };
+    renderWithTexts(<Members store={storeLate} />);
+    const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+    await pass(100);
+    expect(names()).toEqual(["Lee, Ann", "Lee, Bob"]);
 
-  fireEvent.click(screen.getAllByRole("button", { name: "Remove" })[0]!);
-  await pass(1000);
-  fireEvent.click(screen.getByRole("button", { name: "Yes, remove" }));
-  for (let second = 0; second < 8; second++) {
+    fireEvent.click(screen.getAllByRole("button", { name: "Remove" })[0]!);
     await pass(1000);
-    expect(names()).toEqual(["Lee, Bob"]);
-  }
-  fireEvent.click(screen.getByRole("button", { name: "Add Cleo" }));
-  await pass(8000);
-  expect(names()).toEqual(["Lee, Bob", "Lee, Cleo"]);
-});
+    fireEvent.click(screen.getByRole("button", { name: "Yes, remove" }));
+    for (let second = 0; second < 8; second++) {
+      await pass(1000);
+      expect(names()).toEqual(["Lee, Bob"]);
+    }
+    fireEvent.click(screen.getByRole("button", { name: "Add Cleo" }));
+    await pass(8000);
+    expect(names()).toEqual(["Lee, Bob", "Lee, Cleo"]);
+    // Some lists have thousands of people.
+    expect(platform.named("users")).toHaveLength(asked);
+  },
+);

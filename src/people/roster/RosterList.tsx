@@ -27,6 +27,8 @@ type RosterListProps = {
   query?: string | NamedQuery[];
   /** A new value reads everybody again. With one, nobody is taken from what was read before the list was opened. */
   hash?: string | number;
+  /** Who was added last: with a new `hash`, everybody is read until the server lists them, too. */
+  added?: string;
   /** The field that the text filter searches; people's names when not given. */
   filter?: keyof UserRecord;
   /** Rejects when the person stays. */
@@ -43,7 +45,7 @@ const nobody: readonly UserRecord[] = [];
 
 /** People to look through: by named query, by text, and from there to their profiles. */
 export default function RosterList(props: RosterListProps) {
-  const { query = "", hash, filter: field, remove, opts, admin, height, margin = 0 } = props;
+  const { query = "", hash, added, filter: field, remove, opts, admin, height, margin = 0 } = props;
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
   const { search, change, list, scroll } = useRosterPlace({ set, index: 0 });
   const [selected, setSelected] = useState<UserRecord>();
@@ -62,7 +64,8 @@ export default function RosterList(props: RosterListProps) {
   const visible = useMemo(() => matching(shown.users, field, sought), [shown.users, field, sought]);
   const isMissingSome = !isComplete && Boolean(error);
 
-  const lookAgain = useLookAgain({ loading: people.loading, retry: reload });
+  const isAwaiting = added !== undefined && !users.some(({ id }) => id === added);
+  const lookAgain = useLookAgain({ loading: people.loading || !isAwaiting, retry: reload });
   const taken = useRef(hash);
   const isOld = useRef(hash !== undefined && isComplete);
   useEffect(() => {

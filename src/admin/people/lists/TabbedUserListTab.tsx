@@ -13,12 +13,17 @@ export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: Ad
   const { tabs, roles, members } = tabbedUserList!;
   const [open, setOpen] = useState(tabs[0]?.tab);
   const [role, setRole] = useState(roles[0]?.value ?? "member");
+  const [added, setAdded] = useState<string>();
   const settled = useStorePart(members, () => members.settled);
   const { formatMessage } = useIntl();
   const query = tabs.find(({ tab }) => tab === open)?.query.replace("$id", view.id);
   return (
     <div className="people-tab">
-      <AddPerson onAdd={(userId) => members.change({ ids: [userId, view.id], from: null, to: role })}>
+      <AddPerson
+        onAdd={(userId) =>
+          members.change({ ids: [userId, view.id], from: null, to: role }).then(() => setAdded(userId))
+        }
+      >
         <ValuePairSelect
           field="role"
           label={formatMessage({ id: "admin.user.role", defaultMessage: "Role" })}
@@ -49,6 +54,7 @@ export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: Ad
             admin
             query={query}
             hash={settled}
+            added={added}
             height="100%"
             remove={(userId) => members.change({ ids: [userId, view.id], from: open!, to: null })}
           />

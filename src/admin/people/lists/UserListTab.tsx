@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { useStorePart } from "../../../core/support/state/Store";
 import RosterList from "../../../people/roster/RosterList";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
@@ -12,14 +13,16 @@ export default function UserListTab({ view, opts: { userList } }: AdminTabProps)
 
 function People({ query, members, about, entityId }: UserListOption & { entityId: string }) {
   const settled = useStorePart(members, () => members.settled);
+  const [added, setAdded] = useState<string>();
   const change = (userId: string, to: boolean) => members.change({ ids: [userId, entityId], from: !to, to });
   return (
     <div className="people-tab">
-      <AddPerson about={about} onAdd={(userId) => change(userId, true)} />
+      <AddPerson about={about} onAdd={(userId) => change(userId, true).then(() => setAdded(userId))} />
       <RosterList
         admin
         query={query.replace("$id", entityId)}
         hash={settled}
+        added={added}
         height="100%"
         remove={(userId) => change(userId, false)}
       />
