@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
+import { Refusal } from "../server/Refusal";
 import { SessionOwner } from "../server/SessionOwner";
 import { Visit } from "../server/Visit";
 import { EditedRecord } from "./EditedRecord";
@@ -115,7 +116,7 @@ test("it holds, too, when the save then fails", async () => {
   const { write } = group;
   group.write = async () => {
     group.write = write;
-    throw new Error("No line");
+    throw new Refusal("Not now");
   };
   const saving = edited.draft().save();
   edited.draft().change({ options: '{"a":3,"b":1}' });
@@ -161,7 +162,7 @@ test("an answer that was given once is not asked for again when the save then fa
   group.change({ name: "Crew" });
   const { write } = group;
   group.write = async () => {
-    throw new Error("No line");
+    throw new Refusal("Not now");
   };
   const saving = edited.draft().save();
   await answer(["name"], "mine");

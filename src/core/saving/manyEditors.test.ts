@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { AppContext } from "../server/AppContext";
+import { Refusal } from "../server/Refusal";
 import { SessionOwner } from "../server/SessionOwner";
 import { Visit } from "../server/Visit";
 import { EditedRecord } from "./EditedRecord";
@@ -49,7 +50,7 @@ async function editTogether(seed: number): Promise<string[]> {
       },
       async write(_: unknown, record: Menu) {
         await line();
-        if (happens(0.06)) throw new Error("Refused");
+        if (happens(0.06)) throw new Refusal("Refused");
         stored = { ...record, updatedAt: stamp() };
         await line();
         if (happens(0.12)) throw new Error("No answer");

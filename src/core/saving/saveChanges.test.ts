@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { Refusal } from "../server/Refusal";
 import { Visit } from "../server/Visit";
 import { contests } from "./mergeAsking";
 import type { Fields } from "./mergeFields";
@@ -18,7 +19,7 @@ function server(stored: Fields) {
     },
     async write(_changes, record) {
       await step();
-      if (world.refuses) throw new Error("Refused");
+      if (world.refuses) throw new Refusal("Refused");
       world.stored = record;
       world.writes += 1;
       await step();
@@ -198,20 +199,24 @@ test("a text that only got a blank is stored, also where the server trims it to 
   expect(world.writes).toBe(1);
 });
 
-test("what the server reads only some seconds after it took it is sent once", async () => {
-  const { world, place } = server({ name: undefined });
-  const from = world.stored;
-  let writes = 0;
-  place.write = async (_changes, record) => {
-    writes += 1;
-    setTimeout(() => {
-      world.stored = record;
-    }, 3000);
-  };
-  vi.useFakeTimers({ shouldAdvanceTime: true });
-  const saving = saveChanges({ changes: { name: "Mine" }, from }, place);
-  await vi.advanceTimersByTimeAsync(6000);
-  expect(await saving).toEqual({ name: "Mine" });
-  expect(writes).toBe(1);
-  vi.useRealTimers();
-});
+test.each([{ answer: "a yes" }, { answer: "lost", failure: new TypeError("Failed to fetch") }])(
+  "what the server reads only some seconds after it took it is sent once, its answer being $answer",
+  async ({ failure }) => {
+    const { world, place } = server({ name: undefined });
+    const from = world.stored;
+    let writes = 0;
+    place.write = async (_changes, record) => {
+      writes += 1;
+      setTimeout(() => {
+        world.stored = record;
+      }, 3000);
+      if (failure) throw failure;
+    };
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    const saving = saveChanges({ changes: { name: "Mine" }, from }, place);
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(await saving).toEqual({ name: "Mine" });
+    expect(writes).toBe(1);
+    vi.useRealTimers();
+  },
+);

@@ -1,3 +1,4 @@
+import { isAnswered } from "../server/Refusal";
 import type { Visit } from "../server/Visit";
 import { only, realChanges, sameOrderedValue, sameValue } from "../support/documents/recordChanges";
 import { wordsOf } from "../support/texts/texts";
@@ -86,7 +87,7 @@ const trimmed = (value: unknown) => (typeof value === "string" ? value.trim() : 
 
 /**
  * Milliseconds between readings of a record that nobody has touched. A server may have what it took only a moment later:
- * sent again meanwhile, a first entry could be there twice.
+ * told as failed or sent again meanwhile, a first entry could be there twice.
  */
 const lateness = [400, 600, 1000, 1500, 1500];
 
@@ -105,7 +106,7 @@ async function write<Stored extends object>(
   let stored = await readBack(mine.from, place).catch((reason) => {
     throw failure ? failure.reason : reason;
   });
-  for (const ms of failure ? [] : pauses) {
+  for (const ms of failure && isAnswered(failure.reason) ? [] : pauses) {
     if (!stored || !isAsBefore(stored, mine)) break;
     await pause(ms);
     stored = await place.read().catch(() => stored);
