@@ -193,7 +193,9 @@ test.each([
 ])("$what is stored once though its answer got lost, and so is another one like it", async ({ dispatch }) => {
   const stored: Partial<DispatchEntry>[] = [];
   let losses = 2;
-  const create = ({ variables }: { variables: object }) => {
+  const create = ({ variables: { ...variables } }: { variables: { blocks?: string } }) => {
+    // It comes back with the blanks and line breaks of another writer.
+    variables.blocks = variables.blocks?.replaceAll('":', '" :\n');
     // By a clock that is behind that of the device.
     const createdAt = new Date(Date.now() - 300_000).toISOString();
     const id = `d${stored.length}`;

@@ -13,7 +13,9 @@ export const isNamedByBatch = ({ swimlaneId, batchId }: Named): boolean => !swim
 /** What this client called a dispatch before the server gave it an id: it is the same in every answer. */
 export function ownName(dispatch: Named): string | undefined {
   const { batchId, userId, blocks } = dispatch;
-  return isNamedByBatch(dispatch) ? `${batchId} ${userId}` : /"id": *"(save-[^"]+)"/.exec(blocks ?? "")?.[1];
+  return isNamedByBatch(dispatch)
+    ? `${batchId} ${userId}`
+    : /"id"\s*:\s*"(save-[^"]+)"/.exec(blocks ?? "")?.[1];
 }
 
 /** A new dispatch that can be told from all others, however alike: where no batch names it, its first block does. */
