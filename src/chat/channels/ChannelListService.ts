@@ -6,6 +6,7 @@ import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Log } from "../../core/support/Log";
 import { Renewal } from "../../core/support/state/Renewal";
+import { listingPauses } from "../../core/support/state/useLookAgain";
 import { debounce, throttle } from "../../core/support/timing/debounce";
 import { ProfileBatcher } from "../../people/users/ProfileBatcher";
 import { type ChannelDisplay, channelToDisplay, contactToDisplay, userFromDirect } from "./ChannelDisplay";
@@ -67,10 +68,10 @@ export class ChannelListService {
     endFirstReading();
   }
 
-  /** After something was added or changed: some servers take up to five seconds until their lists say so. */
+  /** After something was added or changed. */
   async lookAgain(): Promise<void> {
     const { firstReading } = this;
-    for (const pause of [0, 1000, 2000, 2000]) {
+    for (const pause of [0, ...listingPauses]) {
       await new Promise((resolve) => setTimeout(resolve, pause));
       // Another org has been opened.
       if (firstReading !== this.firstReading) return;

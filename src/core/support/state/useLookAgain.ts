@@ -1,16 +1,16 @@
 import { useCallback, useEffect, useState } from "react";
 import type { Latest } from "./useLatest";
 
-/** Each begins with the answer before it. */
-const pauses = [1000, 2000, 2000];
-
 /**
- * For a list to which something was just added: reads it now and three times more. Mostly a new record is there at once,
- * but some servers take up to five seconds until they list it.
+ * Mostly a new record is listed at once, but some servers take up to five seconds until they do. Each pause begins with
+ * the answer before it.
  */
+export const listingPauses = [1000, 2000, 2000];
+
+/** For a list to which something was just added: reads it now and three times more. */
 export function useLookAgain({ loading, retry }: Pick<Latest<unknown>, "loading" | "retry">): () => void {
-  const [looks, setLooks] = useState(pauses.length);
-  const pause = loading ? undefined : pauses[looks];
+  const [looks, setLooks] = useState(listingPauses.length);
+  const pause = loading ? undefined : listingPauses[looks];
   useEffect(() => {
     if (pause === undefined) return;
     const timer = setTimeout(() => {
