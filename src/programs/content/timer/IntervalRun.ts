@@ -38,8 +38,8 @@ const countdown = [3000, 2000, 1000];
 /** Shortly before the first beep the ring changes its colour. */
 const warningTime = 3900;
 
-/** A hidden page gets a turn a minute. After more, the device slept, or its owner took a call, and nobody exercised. */
-const longestTurn = 70_000;
+/** A hidden page gets a turn a second. After more, the device slept, or its owner took a call, and nobody exercised. */
+const longestTurn = 2000;
 
 /** Milliseconds by which a run begins late whose time came while nobody looked. */
 function lateBy(at: number): number {

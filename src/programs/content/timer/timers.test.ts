@@ -25,7 +25,8 @@ test("a round without a length never ends by itself", () => {
 });
 
 test.each([
-  { when: "the page is hidden", away: minute, ran: 30_000 },
+  { when: "the page is hidden", away: 31_000, ran: 1000 },
+  { when: "its owner takes a brief call", away: minute, ran: 0 },
   { when: "its owner takes a call", away: 15 * minute, ran: 0 },
 ])("a set whose time comes while $when has run for $ran ms afterwards", ({ away, ran }) => {
   const sounds = vi.spyOn(Sounds, "playMediaUniversal").mockReturnValue(undefined);
