@@ -5,6 +5,7 @@ import { isMissing } from "../../core/support/documents/isMissing";
 import { Log } from "../../core/support/Log";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { EntityPage } from "./EntityPage";
+import { withFileAddresses } from "./fileAddresses";
 import { newHandle } from "./handles";
 
 /** A record of the org as the console's pages list, show and edit it. Its fields are those that its service asks for. */
@@ -80,6 +81,7 @@ export function placeOf(
       });
     },
     listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),
+    complete: (changes) => withFileAddresses(changes, model.visit),
     copies: model.copies,
     forEditing: (changes) => model.forEditing(changes),
     align(field, versions, settle) {

@@ -22,6 +22,8 @@ export type Place<Stored extends object> = RecordShape &
     write: (changes: Partial<Stored>, record: Stored) => Promise<unknown>;
     /** In which `read` and `write` ask. */
     visit: Visit;
+    /** Adds what belongs to the changes and wasn't known yet when they were made. */
+    complete?: (changes: Fields) => Promise<Fields>;
     /** Names a place that is saved to again and again. */
     key?: string;
   };
@@ -41,10 +43,12 @@ const busyTime = 10_000;
  * gets the draft whenever there is more to know about it: an answer, or that it was sent.
  */
 export async function saveChanges<Stored extends object>(
-  draft: Draft,
+  given: Draft,
   place: Place<Stored>,
   keep: (draft: Draft) => void = () => {},
 ): Promise<Stored | undefined> {
+  const draft = { ...given, changes: (await place.complete?.(given.changes)) ?? given.changes };
+  if (draft.changes !== given.changes) keep(draft);
   await looks.take(place);
   const begin = await place.read();
   if (!begin) throw new RecordGone();
