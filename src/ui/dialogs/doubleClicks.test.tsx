@@ -14,9 +14,9 @@ function touch(target: Element, pointerType: string, isSoon: boolean) {
   fireEvent(target, Object.defineProperty(event, "timeStamp", { value: timeStamp }));
 }
 
-/** Only of a mouse do all browsers count the clicks. */
-const pressWith = (pointerType: string) => (target: Element, count: number) => {
-  const detail = pointerType === "mouse" ? count : 1;
+/** Not all browsers count the clicks of a finger, and some begin again after three. */
+const pressWith = (pointerType: string, most: number) => (target: Element, count: number) => {
+  const detail = ((count - 1) % most) + 1;
   touch(target, pointerType, count > 1);
   fireEvent.mouseDown(target, { detail });
   fireEvent.click(target, { detail });
@@ -24,8 +24,9 @@ const pressWith = (pointerType: string) => (target: Element, count: number) => {
 
 /** One of several quick presses at one place. */
 const pressBy = {
-  mouse: pressWith("mouse"),
-  finger: pressWith("touch"),
+  mouse: pressWith("mouse", 9),
+  finger: pressWith("touch", 1),
+  countedFinger: pressWith("touch", 3),
   key: (target: Element) => fireEvent.click(target, { detail: 0 }),
 };
 
@@ -75,10 +76,11 @@ test("a tap right after a swipe chooses", () => {
 });
 
 test.each([
-  { by: "mouse", passed: 2 },
-  { by: "finger", passed: 2 },
-  { by: "key", passed: 3 },
-] as const)("three quick presses of a $by lead $passed steps on", ({ by, passed }) => {
+  { by: "mouse", passed: 5 },
+  { by: "finger", passed: 5 },
+  { by: "countedFinger", passed: 5 },
+  { by: "key", passed: 6 },
+] as const)("six quick presses of a $by lead $passed steps on", ({ by, passed }) => {
   const next = vi.fn();
   const button = (
     <button type="button" onClick={next}>
@@ -86,12 +88,12 @@ test.each([
     </button>
   );
   render(<MobileStepper steps={5} nextButton={button} backButton={null} />);
-  for (const count of [1, 2, 3]) pressBy[by](screen.getByText("Next"), count);
+  for (const count of [1, 2, 3, 4, 5, 6]) pressBy[by](screen.getByText("Next"), count);
   expect(next).toHaveBeenCalledTimes(passed);
 });
 
 function Rows() {
-  const [rows, setRows] = useState(["a", "b", "c"]);
+  const [rows, setRows] = useState(["a", "b", "c", "d", "e"]);
   return rows.map((row) => (
     <button key={row} type="button" onClick={() => setRows((all) => all.filter((each) => each !== row))}>
       Remove
@@ -99,15 +101,15 @@ function Rows() {
   ));
 }
 
-test.each(["mouse", "finger"] as const)(
-  "a double click of a %s removes one row, and whoever goes on removes the next",
+test.each(["mouse", "finger", "countedFinger"] as const)(
+  "a double click of a %s removes one row, and whoever goes on removes one with each press",
   (by) => {
     render(<Rows />);
-    const left = [1, 2, 3].map((count) => {
+    const left = [1, 2, 3, 4, 5].map((count) => {
       pressBy[by](screen.getAllByText("Remove")[0]!, count);
       return screen.getAllByText("Remove").length;
     });
-    expect(left).toEqual([2, 2, 1]);
+    expect(left).toEqual([4, 4, 3, 2, 1]);
   },
 );
 

@@ -10,7 +10,21 @@ const controls = "button, a, label, [role]:not([role=img])";
 const doubleTap = { time: 350, distance: 30 };
 
 /** A select opens its list before its press ends. */
-type Press = { openAtStart: Element[]; control: Element | null };
+type Press = { start: PointerEvent; openAtStart: Element[]; control: Element | null; taps: number };
+
+/**
+ * How many taps have followed each other at one place; none where this press is no tap. Browsers count the clicks of a
+ * mouse, as its owner has set it, but those of a finger not at all, or only up to three.
+ */
+function countTaps(start: PointerEvent, former?: Press): number {
+  if (start.pointerType !== "touch") return 0;
+  const isNext =
+    former &&
+    start.timeStamp - former.start.timeStamp < doubleTap.time &&
+    Math.hypot(start.clientX - former.start.clientX, start.clientY - former.start.clientY) <
+      doubleTap.distance;
+  return isNext ? former.taps + 1 : 1;
+}
 
 /**
  * Many people double-click everything. The second half would close the menu or dialog that the first one has opened,
@@ -20,26 +34,22 @@ type Press = { openAtStart: Element[]; control: Element | null };
 export function followDoubleClicks(): void {
   let latest: Press | undefined;
   let former: Press | undefined;
-  let firstTap: PointerEvent | undefined;
-  let isSecondTap = false;
+  /** Which tap of several is about to click. */
+  let tap = 0;
 
-  const begin = (event: PointerEvent) => {
+  const begin = (start: PointerEvent) => {
     former = latest;
-    latest = { openAtStart: openLayers(), control: (event.target as Element).closest(controls) };
-    // Browsers count the clicks of a mouse, as its owner has set it, but not all count those of a finger.
-    isSecondTap =
-      event.pointerType === "touch" &&
-      firstTap !== undefined &&
-      event.timeStamp - firstTap.timeStamp < doubleTap.time &&
-      Math.hypot(event.clientX - firstTap.clientX, event.clientY - firstTap.clientY) < doubleTap.distance;
-    firstTap = isSecondTap ? undefined : event;
+    const control = (start.target as Element).closest(controls);
+    latest = { start, openAtStart: openLayers(), control, taps: countTaps(start, former) };
+    tap = latest.taps;
   };
   const follow = (event: MouseEvent) => {
     // Keys, screen readers and the client itself press once.
     if (event.detail === 0) return;
-    const isSecond = event.detail === 2 || isSecondTap;
-    isSecondTap = false;
-    if (!isSecond) return;
+    const count = tap || event.detail;
+    tap = 0;
+    // Whoever goes on pressing means it.
+    if (count !== 2) return;
     const target = event.target as Element;
     const isInNew = openLayers().some(
       (layer) => layer.contains(target) && !former?.openAtStart.includes(layer),
