@@ -1,4 +1,5 @@
 import { randomInt } from "node:crypto";
+import { EarlierStates } from "./EarlierStates";
 import type { Schedule } from "./graphql/scheduleOperations";
 import { xorIds } from "./ids";
 import { Meetings } from "./meetings";
@@ -59,6 +60,7 @@ export class Platform implements PlatformData {
   readonly paymentCustomers = new Map<string, { id: string; last4: string }>();
   /** What people paid, by the signature or the number of the payment. */
   readonly purchases = new Map<string, { personId: string; amount: number; account: string }>();
+  readonly earlier = new EarlierStates(this);
   /** Newest first. */
   readonly outbox: SentMessage[] = [];
 
@@ -81,6 +83,7 @@ export class Platform implements PlatformData {
     for (const map of own) map.clear();
     this.unconfirmedMobiles.clear();
     this.outbox.length = 0;
+    this.earlier.clear();
     Object.assign(this, seedPlatform(this.size));
     for (const { id } of this.orgs) {
       if (this.meetings.roomsOf(id).length === 0) this.meetings.createRoom(id, "Coaching room");

@@ -166,6 +166,7 @@ export function handleAsync(
   if (request.method === "POST") {
     const position = new Date(post.last_read_position ?? Date.now());
     if (Number.isNaN(position.getTime())) return answer(response, 400, { error: "Not a time" });
+    platform.earlier.keep();
     channel.members.set(person.id, position.toISOString());
     // The person's other devices count anew.
     live.send([person.id], { event: "app.system.counts" });

@@ -4,6 +4,7 @@ import { dateText } from "./graphql/shapeAnswers";
 import type { Platform } from "./Platform";
 import type { Channel, Message, Person } from "./records";
 import { storedValues } from "./storedJson";
+import { traits } from "./traits";
 
 export type MessageData = { text?: string; attachment?: { uid?: string }; [field: string]: unknown };
 
@@ -65,8 +66,9 @@ export function sendMessage(
     sourceKind: "lumaro.user",
     contentType: attachment?.contentType ?? null,
   };
+  platform.earlier.keep();
   channel.messages.push(message);
-  channel.members.set(author.id, message.createdAt);
+  if (!traits.has("counts")) channel.members.set(author.id, message.createdAt);
   if (channel.kind === "direct") connect(platform, channel, author);
   live.send(channel.members.keys(), chatEvent(channel, message));
   return message;

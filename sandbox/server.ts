@@ -26,6 +26,7 @@ import { lookUpAddress } from "./places";
 import { drawPortrait } from "./portraits";
 import { handleSession, signedInPerson } from "./sessions";
 import { handleStorage } from "./storage";
+import { traits } from "./traits";
 
 export type SandboxOptions = {
   port?: number;
@@ -202,7 +203,10 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     if (!endpoint) return answerJson(response, 404, { error: "Not found" });
     if (request.method !== "POST") return answerJson(response, 405, { error: "Send a POST request" });
     const origin = `http://${request.headers.host ?? `localhost:${port}`}`;
-    const answer = await endpoint(body, new Caller(platform, origin, signedInPerson(platform, request)));
+    const person = signedInPerson(platform, request);
+    const answer = await endpoint(body, new Caller(platform, origin, person));
+    if (traits.has("counts") && person && body.includes("channelsUnread"))
+      live.send([person.id], { event: "app.system.counts" });
     answerJson(response, answer.status, answer.body);
   }
 

@@ -6,14 +6,16 @@ type Arrange = (fields: Fields) => Fields;
 const shorterFirst: Arrange = (fields) =>
   fields.sort(([one], [other]) => one.length - other.length || (one < other ? -1 : 1));
 
+const comma = traits.has("breaks") ? " ,\n  " : ", ";
+
 /** With blanks after the signs: the same in other letters. */
 function textOf(value: unknown, arrange: Arrange): string {
-  if (Array.isArray(value)) return `[${value.map((part) => textOf(part, arrange)).join(", ")}]`;
+  if (Array.isArray(value)) return `[${value.map((part) => textOf(part, arrange)).join(comma)}]`;
   if (typeof value !== "object" || value === null) return JSON.stringify(value);
   const fields = Object.entries(value).filter(([, inner]) => inner !== null || !traits.has("nulls"));
   return `{${arrange(fields)
     .map(([name, inner]) => `${JSON.stringify(name)}: ${textOf(inner, arrange)}`)
-    .join(", ")}}`;
+    .join(comma)}}`;
 }
 
 function writer(arrange: Arrange) {

@@ -10,13 +10,20 @@ const meanings = {
   silent: "what was done is answered by its id alone",
   refusals: "a refusal has the status 403, an ended session the status 200 and an error",
   pages: "a page has fewer rows than were asked for",
-  late: "lists hold a new record after a second and a half",
-  reversed: "lists without an order of their own stand the other way round",
+  late: "lists notice a change after a second and a half",
+  reversed: "lists without an order of their own stand the other way round, files too",
   live: "live events come a second late, and twice; pings have no answer",
   grants: "a grant for an upload ends after a quarter of a minute",
   whole: "a change replaces the record: what it leaves out is emptied",
   plain: "a list without rows is null, and so is an answer that says nothing more than yes",
   unset: "what nobody stored is missing: a text or setting is null, a document has no entry",
+  breaks: "stored JSON has line breaks",
+  files: "a file has no address until some seconds after it was stored",
+  unsaid: "a full page doesn't say whether another one follows",
+  errors: "a success has an empty list of errors",
+  counts: "one's own messages count as unread until they are read, and each counting is told live",
+  ids: "an id that is always known has to be given",
+  linked: "what is linked already is refused a second time",
 };
 
 export type Trait = keyof typeof meanings;

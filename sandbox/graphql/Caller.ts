@@ -55,7 +55,7 @@ export class Caller {
   in(orgId: string): Caller {
     const org = this.platform.orgs.find(({ id }) => id === orgId);
     if (!isActive(org?.members.get(this.person.id))) throw new Refusal("This is not your organisation");
-    return this.at(org!);
+    return this.at(org);
   }
 
   /** The same person as an admin of an organisation above this one, who may look into it without being there. */
@@ -64,13 +64,21 @@ export class Caller {
     const org = orgOf(orgId);
     for (let parent = orgOf(org?.parentId ?? null); parent; parent = orgOf(parent.parentId)) {
       const member = parent.members.get(this.person.id);
-      if (isActive(member) && member.role === "admin") return this.at(org!);
+      if (isActive(member) && member.role === "admin") return this.at(org);
     }
     return undefined;
   }
 
-  private at(org: Org): Caller {
-    const caller = new Caller(this.platform, this.origin, this.signedIn);
+  /** The same person before what the platform's lists hold by now. Whoever has just come sees all of it. */
+  get atLists(): Caller {
+    const platform = this.platform.earlier.latest;
+    const org = platform.orgs.find(({ id }) => id === this.chosenOrg?.id);
+    const isThere = platform !== this.platform && (!this.chosenOrg || org?.members.has(this.person.id));
+    return isThere ? this.at(org, platform) : this;
+  }
+
+  private at(org: Org | undefined, platform = this.platform): Caller {
+    const caller = new Caller(platform, this.origin, this.signedIn);
     caller.chosenOrg = org;
     return caller;
   }

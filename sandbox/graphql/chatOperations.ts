@@ -3,10 +3,11 @@ import { randomUUID } from "node:crypto";
 import { idOf, xorIds } from "../ids";
 import { pageOf } from "../queries/pages";
 import { handlersOf } from "../queries/people";
-import { Refusal } from "../Refusal";
+import { checkLink, Refusal } from "../Refusal";
 import type { Channel, Message, Org, OrgRecord, Person } from "../records";
 import { granted } from "../rights";
 import { escapeText } from "../seed/channels";
+import { traits } from "../traits";
 import type { Caller } from "./Caller";
 import type { Operations } from "./endpoint";
 
@@ -14,7 +15,7 @@ function unreadCount({ members, messages }: Channel, personId: string): number {
   const lastRead = members.get(personId) ?? "";
   let count = 0;
   for (let index = messages.length - 1; index >= 0 && messages[index]!.createdAt > lastRead; index -= 1) {
-    if (messages[index]!.userId !== personId) count += 1;
+    if (messages[index]!.userId !== personId || traits.has("counts")) count += 1;
   }
   return count;
 }
@@ -309,6 +310,7 @@ export const chatOperations: Operations = {
 
   addUserToAdhocChannel({ channelId, userId }: { channelId: string; userId: string }, caller) {
     const { members } = editableChannel(caller, channelId);
+    checkLink(members.has(userId));
     if (!members.has(userId)) members.set(caller.memberOf(userId).person.id, new Date().toISOString());
     return true;
   },

@@ -9,16 +9,21 @@ import { holdReminder } from "../pendingNotifications";
 import { type DispatchAnswer, mayRead, selectDispatches } from "../queries/dispatchQuery";
 import { pageOf } from "../queries/pages";
 import { countEntries } from "../queries/statisticsQuery";
-import { Refusal } from "../Refusal";
+import { checkLink, Refusal } from "../Refusal";
 import type { Attachment, Dispatch, OrgRecord } from "../records";
 import { granted } from "../rights";
+import { traits } from "../traits";
 import { isStartedBy, moveEntry, startRule } from "../workflow";
 import type { Caller } from "./Caller";
 import { givenOnly, type Operations } from "./endpoint";
 
+/** Milliseconds after which a stored file has its address. */
+const processing = traits.has("files") ? 4000 : 0;
+
 export function attachmentRecord(attachment: Attachment | undefined, origin: string) {
   if (!attachment) return null;
-  const url = origin + encodeURI(attachment.path);
+  const isReady = Date.now() - Date.parse(attachment.updatedAt) >= processing;
+  const url = isReady ? origin + encodeURI(attachment.path) : null;
   return { ...attachment, url, displayName: attachment.fileName };
 }
 
@@ -333,6 +338,7 @@ export const dispatchOperations: Operations = {
     const { org, member } = caller;
     const label = granted(org, member, "label-dispatch", org.records.labels).find(({ id }) => id === labelId);
     if (label?.kind !== "dispatch") throw new Refusal("Your groups have no such label");
+    checkLink(dispatch.labels.includes(labelId));
     if (!dispatch.labels.includes(labelId)) dispatch.labels.push(labelId);
     return { id: dispatchId, result: true };
   },

@@ -5,6 +5,7 @@ import {
   defaultFieldResolver,
   execute,
   GraphQLError,
+  GraphQLNonNull,
   type GraphQLResolveInfo,
   type GraphQLScalarType,
   type GraphQLSchema,
@@ -49,6 +50,20 @@ const noTypeNames: ValidationRule = (context) => ({
   },
 });
 
+/** The client always knows these ids; only where it is free to leave them out, they stay as the contract has them. */
+function requireIds(schema: GraphQLSchema): void {
+  const known =
+    /^(?!addComment|findUserBy).*[.]org$|^(add|advance|delete|remove|update).*[.]id$|^getAvailablePrograms/;
+  for (const root of [schema.getQueryType(), schema.getMutationType()]) {
+    for (const { name, args } of Object.values(root?.getFields() ?? {})) {
+      for (const arg of args) {
+        const isKnown = known.test(`${name}.${arg.name}`) && arg.type === schema.getType("Uuid");
+        if (isKnown) arg.type = new GraphQLNonNull(arg.type);
+      }
+    }
+  }
+}
+
 function loadSchema(name: string): GraphQLSchema {
   const schema = buildSchema(
     readFileSync(new URL(`../../contract/${name}.graphql`, import.meta.url), "utf8"),
@@ -62,6 +77,7 @@ function loadSchema(name: string): GraphQLSchema {
     };
   }
   shapeAnswers(schema);
+  if (traits.has("ids")) requireIds(schema);
   return schema;
 }
 
@@ -106,10 +122,12 @@ export function graphqlEndpoint({
     const place = args.org ? caller.in(args.org) : caller;
     if (!mayAsk(place, field, args)) throw new Refusal("Only admins may do this");
     if (!operation) throw new Refusal(`"${field}" is not available yet`);
-    const answer = operation(shapeChange(args, info) as never, place, info);
-    if (info.parentType !== roots[0]) return shapeReply(field, answer);
-    const list = (value: unknown) => shapeList(field, args as { query?: string }, value);
-    return answer instanceof Promise ? answer.then(list) : list(answer);
+    if (info.parentType !== roots[0]) {
+      caller.platform.earlier.keep();
+      return shapeReply(field, operation(shapeChange(args, info) as never, place, info));
+    }
+    const ask = (asker: Caller) => operation(args as never, asker, info);
+    return shapeList(field, args as object, ask(place), () => ask(place.atLists));
   }
 
   return async (body, caller) => {
@@ -136,7 +154,10 @@ export function graphqlEndpoint({
     }
     const isSignedOut = result.errors?.some(({ originalError }) => originalError instanceof SignInFirst);
     if (traits.has("refusals") && result.errors) return { status: isSignedOut ? 200 : 403, body: result };
-    return { status: isSignedOut ? 401 : 200, body: result };
+    return {
+      status: isSignedOut ? 401 : 200,
+      body: traits.has("errors") ? { errors: [], ...result } : result,
+    };
   };
 }
 

@@ -1,10 +1,10 @@
 /** Other people: lists, profiles, groups, follows, relations and the documents kept about them. */
 import { randomUUID } from "node:crypto";
 import { signInPlace } from "../places";
-import { pageOf } from "../queries/pages";
+import { pageOf, shorter } from "../queries/pages";
 import { readDocumentQuery } from "../queries/recordQueries";
 import { selectMembers } from "../queries/userQuery";
-import { Refusal } from "../Refusal";
+import { checkLink, Refusal } from "../Refusal";
 import type { Member, Org } from "../records";
 import { isKnownTo, isVisibleTo, keepsDetailsOf } from "../rights";
 import { changePerson, joinOrg, newPerson, type PersonDetails } from "../seed/newPerson";
@@ -112,7 +112,9 @@ export const peopleOperations: Operations = {
   followUser({ userId }: { userId: string }, caller) {
     caller.memberOf(userId);
     const { follows } = caller.org;
-    follows.set(caller.person.id, new Set(follows.get(caller.person.id)).add(userId));
+    const own = new Set(follows.get(caller.person.id));
+    checkLink(own.has(userId));
+    follows.set(caller.person.id, own.add(userId));
     return { id: userId, result: true };
   },
 
@@ -188,7 +190,10 @@ export const peopleOperations: Operations = {
       if (value === undefined) return [];
       return [{ id: userId, userId, text: JSON.stringify(value), schemaId: schema?.id, schemaRevision: 1 }];
     });
-    return { entries, pageInfo: { count: entries.length, hasNextPage: false }, elapsedTime: 0 };
+    const count = shorter(entries.length);
+    const isShort = count < entries.length;
+    const pageInfo = { count, hasNextPage: isShort, isShort };
+    return { entries: entries.slice(0, count), pageInfo, elapsedTime: 0 };
   },
 
   updateDataStore({ entityId, path, data }: { entityId: string; path: string; data: string }, caller) {

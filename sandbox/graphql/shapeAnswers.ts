@@ -7,6 +7,7 @@ import {
   isListType,
   isObjectType,
 } from "graphql";
+import { Refusal } from "../Refusal";
 import { storedDocument, storedValues } from "../storedJson";
 import { traits } from "../traits";
 
@@ -36,8 +37,15 @@ const text: Shape = (value) => (traits.has("unset") && value === "" ? null : val
 const list = (value: unknown) =>
   traits.has("plain") && Array.isArray(value) && value.length === 0 ? null : value;
 
+const files = (value: unknown) =>
+  list(traits.has("reversed") && Array.isArray(value) ? value.toReversed() : value);
+
+const hasNextPage: Shape = (value, { isShort }) =>
+  traits.has("unsaid") && !(value && isShort) ? null : value;
+
 function shapeOf({ name, type, description }: GraphQLField<unknown, unknown>): Shape | undefined {
-  if (isListType(type)) return list;
+  if (isListType(type)) return name === "attachments" ? files : list;
+  if (name === "hasNextPage") return hasNextPage;
   const kind = String(type).replace("!", "");
   if (kind === "DateTime" || (kind === "String" && /[a-z]At$/.test(name))) return dates;
   if (kind === "String" && description?.includes("JSON")) {
@@ -63,27 +71,44 @@ export function shapeAnswers(schema: GraphQLSchema): void {
 /** The client counts on the order of these. */
 const ordered = /^(orgs|layouts|dispatches|users|packets|programQuery|layoutHistory|scriptResults)$/;
 
-function isNew(row: unknown): boolean {
-  const age = Date.now() - Date.parse((row as { createdAt?: string } | null)?.createdAt ?? "");
-  return age >= 0 && age < 1500;
+type Page = { entries: unknown[] };
+type Question = { query?: string | null; id?: string | null };
+
+/** Every array has a function of that name. */
+const isPage = (answer: unknown): answer is Page =>
+  typeof answer === "object" && answer !== null && !Array.isArray(answer) && "entries" in answer;
+
+const withRows = (answer: unknown, rows: unknown[]) => (isPage(answer) ? { ...answer, entries: rows } : rows);
+
+/** A record that the question names is there at once. */
+const namesRecord = (field: string, { query, id }: Question) =>
+  /^id:|given dispatch/.test(query ?? "") ||
+  field === "findUserById" ||
+  (id && /^(orgs|pages|apiKeys)$/.test(field));
+
+/** What is true by now, or what the platform's lists hold of it. */
+function rowsOf(answer: unknown, askLists: () => unknown): unknown {
+  try {
+    return askLists();
+  } catch (error) {
+    // They don't know yet whom or what the question is about.
+    if (error instanceof Refusal) return withRows(answer, []);
+    throw error;
+  }
 }
 
-/** The answer of a query whose text may name one record, which is found at once. */
 export function shapeList(
   field: string,
-  { query = "" }: { query?: string | null },
+  question: Question,
   answer: unknown,
+  askLists: () => unknown,
 ): unknown {
-  // Every array has a function of that name.
-  const isPage =
-    typeof answer === "object" && answer !== null && !Array.isArray(answer) && "entries" in answer;
-  const found = isPage ? answer.entries : answer;
-  if (!Array.isArray(found)) return answer;
-  let rows = found;
-  if (traits.has("late") && !/^id:|given dispatch/.test(query ?? ""))
-    rows = rows.filter((row) => !isNew(row));
-  if (traits.has("reversed") && !ordered.test(field)) rows = rows.toReversed();
-  return isPage ? { ...answer, entries: rows } : list(rows);
+  if (!Array.isArray(answer) && !isPage(answer)) return answer;
+  const isLate = traits.has("late") && !namesRecord(field, question);
+  const held = isLate ? rowsOf(answer, askLists) : answer;
+  const rows = isPage(held) ? held.entries : (held as unknown[]);
+  const shown = traits.has("reversed") && !ordered.test(field) ? rows.toReversed() : rows;
+  return isPage(held) ? withRows(held, shown) : list(shown);
 }
 
 /** Whether a PIN was sent, and which id a new record has, the client reads; of other plain answers it reads nothing. */

@@ -14,18 +14,23 @@ type Page<Row> = {
     startCursor: string;
     endCursor: string;
     hasNextPage: boolean;
+    isShort: boolean;
     hasPriorPage: boolean;
     count: number;
   };
   elapsedTime: number;
 };
 
+/** How many rows a page has at most. */
+export const shorter = (wanted: number) =>
+  traits.has("pages") ? Math.min(Math.ceil(wanted * 0.7), 200) : wanted;
+
 /**
  * One page of an ordered list. A cursor is the place of the row before it, so rows that are added or removed
  * meanwhile do not shift the pages.
  */
 export function pageOf<Row>(list: Ordered<Row>, wanted: number, after: string | null | undefined): Page<Row> {
-  const first = traits.has("pages") ? Math.min(Math.ceil(wanted * 0.7), 200) : wanted;
+  const first = shorter(wanted);
   const { rows, place, isDescending } = list;
   const cursor = after ?? "";
   let start = 0;
@@ -48,6 +53,7 @@ export function pageOf<Row>(list: Ordered<Row>, wanted: number, after: string | 
       startCursor: cursor,
       endCursor: last ? place(last) : cursor,
       hasNextPage: start + entries.length < rows.length,
+      isShort: entries.length < wanted,
       hasPriorPage: start > 0,
       count: entries.length,
     },

@@ -1,6 +1,6 @@
 /** Which stored files belong to what. */
 import { randomUUID } from "node:crypto";
-import { Refusal } from "../../Refusal";
+import { checkLink, Refusal } from "../../Refusal";
 import type { AttachmentLink } from "../../records";
 import type { Operations } from "../endpoint";
 
@@ -16,6 +16,9 @@ export const fileOperations: Operations = {
   ) {
     if (platform.attachments.get(attachmentId)?.orgId !== org.id)
       throw new Refusal("The attachment is missing");
+    checkLink(
+      org.attachmentLinks.some((link) => link.attachmentId === attachmentId && link.entityId === entityId),
+    );
     const id = randomUUID();
     org.attachmentLinks.push({ id, attachmentId, entityId, entityType });
     return { id, result: true, records: 1 };

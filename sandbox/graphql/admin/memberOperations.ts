@@ -1,7 +1,7 @@
 /** The people of an organisation: how they come in, what they are there, their groups, labels and devices. */
 import { fire } from "../../dueRuns";
 import { enterOrg } from "../../enterOrg";
-import { Refusal } from "../../Refusal";
+import { checkLink, Refusal } from "../../Refusal";
 import type { Member, Org, OrgRecord, Person } from "../../records";
 import { settleChannels } from "../../rights";
 import { newPerson } from "../../seed/newPerson";
@@ -142,6 +142,7 @@ export const memberOperations: Operations = {
 
   addGroupMembership({ userId, groupId }: OfGroup, caller) {
     const member = caller.memberOf(userId);
+    checkLink(member.groups.has(groupId));
     member.groups.add(find(caller.org, "groups", groupId).id);
     settleChannels(caller.platform, caller.org, [member]);
     return { result: true, records: 1 };
@@ -160,7 +161,9 @@ export const memberOperations: Operations = {
     ),
 
   addUserLabel({ userId, labelId }: OfLabel, caller) {
-    caller.memberOf(userId).labels.add(find(caller.org, "labels", labelId).id);
+    const { labels } = caller.memberOf(userId);
+    checkLink(labels.has(labelId));
+    labels.add(find(caller.org, "labels", labelId).id);
     return { id: labelId, result: true };
   },
 

@@ -1,5 +1,5 @@
 /** Which groups may use what. */
-import { Refusal } from "../../Refusal";
+import { checkLink, Refusal } from "../../Refusal";
 import type { GroupLink, Org } from "../../records";
 import { isRight, rights, settleChannels } from "../../rights";
 import type { Caller } from "../Caller";
@@ -35,7 +35,9 @@ export const rightOperations: Operations = {
     if (!isRight(entity)) throw new Refusal(`"${entity}" is no right`);
     find(org, "groups", groupId);
     if (nameOf(caller, link) === undefined) throw new Refusal("This organisation has no such record");
-    if (!org.links.some((other) => isSame(other, link))) org.links.push(link);
+    const isThere = org.links.some((other) => isSame(other, link));
+    checkLink(isThere);
+    if (!isThere) org.links.push(link);
     if (entity === "channel") settleChannels(platform, org, membersOf(org, groupId));
     return true;
   },
