@@ -1,4 +1,7 @@
-import { Refusal } from "../server/Refusal";
+import { isAnswered, Refusal } from "../server/Refusal";
+import { longestLag } from "./addOnce";
+
+const pause = 1000;
 
 type Send = () => Promise<unknown>;
 type IsThere = () => Promise<boolean>;
@@ -12,11 +15,19 @@ export async function ensureThere(send: Send, isThere: IsThere): Promise<void> {
   }
 }
 
-/** Fails only when it is still there: the answer may be all that got lost, or somebody else was faster. */
+/**
+ * Fails only when it is still there: the answer may be all that got lost, or somebody else was faster. After a lost
+ * answer, a list can name it a little longer.
+ */
 export async function ensureGone(send: Send, isThere: IsThere): Promise<void> {
   try {
     await send();
   } catch (failure) {
-    if (await isThere().catch(() => true)) throw failure;
+    const end = Date.now() + (isAnswered(failure) ? 0 : longestLag);
+    const isStillThere = () => isThere().catch(() => Promise.reject(failure));
+    while (await isStillThere()) {
+      if (Date.now() >= end) throw failure;
+      await new Promise((resolve) => setTimeout(resolve, pause));
+    }
   }
 }
