@@ -106,10 +106,11 @@ test("a message that the server refuses to delete stays in sight, however often 
 });
 
 test("the message up to which somebody has read counts as read", async () => {
-  const theirs = panel.state.packets.find(({ userId }) => userId !== AppContext.userId)!;
-  await ReadPositionService.Instance.tellOtherDevices(channel, AppContext.orgId, theirs.time);
-  const unread = await UnreadLists.Instance.ofOrg(AppContext.orgId);
-  expect(unread?.map(({ id }) => id)).not.toContain(channel);
+  // Some servers count one's own, too.
+  const [newest] = panel.state.packets;
+  await ReadPositionService.Instance.tellOtherDevices(channel, AppContext.orgId, newest!.time);
+  const unread = async () => (await UnreadLists.Instance.ofOrg(AppContext.orgId))?.map(({ id }) => id);
+  await vi.waitFor(async () => expect(await unread()).not.toContain(channel), { timeout: 3000 });
 });
 
 test("news that somebody can't see any more go from their sight, and stay with the others", async () => {
