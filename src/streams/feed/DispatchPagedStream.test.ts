@@ -169,6 +169,20 @@ test("nothing is lost where a page has fewer than were asked for", async () => {
   expect(shown()).toEqual(numbers(1, 20));
 });
 
+test("nothing is lost either where such a page doesn't say that others follow", async () => {
+  mostOnPage = 7;
+  saysMore = false;
+  const short = new DispatchPagedStream("current author");
+  short.open();
+  await pass(10);
+  short.loadMore();
+  await pass(10);
+  short.refresh();
+  await pass(10);
+  expect(short.state.dispatches.map(({ id }) => id)).toEqual(numbers(1, 14));
+  short.close();
+});
+
 test.each(["new", "d3"])("%s comes once where it has got its place below the first page", async (id) => {
   stream.loadMore();
   await pass(10);

@@ -57,6 +57,8 @@ export class DispatchPagedStream extends Listeners {
   private held: readonly Dispatch[] = [];
   private readonly records = new WeakMap<object, Dispatch>();
   private cursor?: string;
+  /** The cursor behind the first page. */
+  private firstCursor?: string;
   private hasEnded = false;
   private isOpen = false;
   private isAtTop = true;
@@ -228,8 +230,9 @@ export class DispatchPagedStream extends Listeners {
   private takeFirst(page: DispatchPage, first: readonly Dispatch[]): void {
     // Where one page holds everything, what it lacks is gone; otherwise that may stand on the next one.
     const size = pageSize("first");
-    // A platform that doesn't say whether more follows has more behind a full page.
-    const isEnd = isLast(page) || (page.pageInfo?.hasNextPage == null && (page.entries ?? []).length < size);
+    // A platform that doesn't say whether more follows has more behind a full page, or where more came before.
+    const isSilentEnd = (page.entries ?? []).length < size && this.cursor === this.firstCursor;
+    const isEnd = isLast(page) || (page.pageInfo?.hasNextPage == null && isSilentEnd);
     const isAll = isEnd && this.held.length <= size;
     const renewed = isAll ? first : renewHead(this.held, first);
     if (!renewed && this.held.length > 0 && !this.isAtTop) {
@@ -238,7 +241,7 @@ export class DispatchPagedStream extends Listeners {
       return;
     }
     const isWhole = !renewed || renewed.length === first.length;
-    if (isWhole) this.cursor = page.pageInfo?.endCursor ?? undefined;
+    if (isWhole) this.firstCursor = this.cursor = page.pageInfo?.endCursor ?? undefined;
     // The list may have grown at its end.
     else if (this.hasEnded) this.waiting.add("next");
     this.asked.isWhole = isAll || (!isWhole && this.hasEnded);
