@@ -199,6 +199,11 @@ test.each([
     cell: { tile: "chooser", name: "diet", chooser: [{ title: "light" }, { title: "hearty" }] },
   },
   {
+    shown: "Choose",
+    values: { meal: "Soup" },
+    cell: { tile: "chooser", name: "diet", chooser: [{ title: "light" }, { title: "hearty" }] },
+  },
+  {
     shown: "Stew",
     values: { meal: { what: "Stew" } },
     cell: { tile: "field", form: { property: "meal.what", default: "Soup" } },

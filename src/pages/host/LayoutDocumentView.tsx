@@ -26,7 +26,6 @@ import PageSkeleton from "../PageSkeleton";
 import BegunAnswer from "./BegunAnswer";
 import FormReaders from "./FormReaders";
 import { formDraft, savedTrackers } from "./formDraft";
-import { choicesOf } from "./formFields";
 import { isOccupied } from "./isOccupied";
 import LayoutWizard from "./LayoutWizard";
 import MarkupRows from "./MarkupRows";
@@ -60,8 +59,10 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
     // A screen that gives the values keeps them, too.
     const draft = !props.shared && id ? formDraft(layout, id, context, fixedDay) : undefined;
     const { data, missing, shared = nothing } = former?.state ?? {};
-    const kept = draft ? choicesOf(layout, shared) : shared;
-    return new PageState({ data, missing, shared: kept, given: props.shared, draft });
+    // A form that was begun has its own choices.
+    const choices = draft?.answer ? nothing : draft?.choicesIn(shared);
+    const { shared: given, isContinued } = props;
+    return new PageState({ data, missing, shared: choices ?? shared, given, isContinued, draft });
   };
   const [restarts, setRestarts] = useState(0);
   /** What is filled in for one day or person isn't another's. */

@@ -34,12 +34,20 @@ export type PageValues = {
 type Start = Partial<Pick<PageValues, "data" | "missing" | "shared">> & {
   /** Shared values that the screen gives. */
   given?: PageValues["shared"];
+  isContinued?: boolean;
   draft?: FormDraft;
 };
+
+function enteredIn(left: PageValues["shared"] = {}, draft?: FormDraft): ReadonlySet<string> {
+  const choices = draft?.choicesIn(left) ?? {};
+  return new Set(Object.keys(left).filter((name) => !(name in choices)));
+}
 
 /** The data and shared values of one page. Each change makes new records, so that readers can compare them. */
 export class PageState extends Store<PageValues> {
   readonly draft?: FormDraft;
+  /** What the screen gives is an entry that somebody has made. */
+  readonly isContinued: boolean;
   private given: PageValues["shared"];
   private begun?: FormAnswer;
   /** Where the page says that its entries go, by tracker. Empty as long as it says nothing. */
@@ -47,8 +55,8 @@ export class PageState extends Store<PageValues> {
   /** It saved or did something as soon as it appeared, and would do so again each time that it is drawn anew. */
   actsAtOnce = false;
 
-  constructor({ data = {}, missing = {}, shared = {}, given = {}, draft }: Start = {}) {
-    const entered = new Set(Object.keys(draft?.left ?? {}));
+  constructor({ data = {}, missing = {}, shared = {}, given = {}, isContinued = false, draft }: Start = {}) {
+    const entered = enteredIn(draft?.left, draft);
     const begunFor = draft?.answer?.day;
     super({
       data,
@@ -59,6 +67,7 @@ export class PageState extends Store<PageValues> {
       formId: newUuid(),
     });
     this.draft = draft;
+    this.isContinued = isContinued;
     this.given = given;
     this.begun = draft?.answer;
   }
@@ -124,13 +133,13 @@ export class PageState extends Store<PageValues> {
   private enter(key: string, value: unknown): void {
     const { entered, shared } = this.state;
     this.begin({ entered: new Set([...entered, key]), shared: { ...shared, [key]: value } });
-    this.keepDraft();
   }
 
   /** Somebody fills in the form, be it only by what they chose. */
   begin(change: Partial<PageValues> = {}): void {
     this.begun = this.answer.next();
     this.merge({ ...change, begunFor: this.begun.day });
+    this.keepDraft();
   }
 
   /**
@@ -144,7 +153,7 @@ export class PageState extends Store<PageValues> {
     this.begun = answer;
     this.merge({
       shared: { ...Object.fromEntries(others), ...left },
-      entered: new Set(Object.keys(left)),
+      entered: enteredIn(left, this.draft),
       begunFor: answer.day,
     });
     return true;
@@ -152,7 +161,8 @@ export class PageState extends Store<PageValues> {
 
   private keepDraft(): void {
     const { entered, shared } = this.state;
-    this.draft?.keep(Object.fromEntries([...entered].map((name) => [name, shared[name]])), this.answer);
+    const values = Object.fromEntries([...entered].map((name) => [name, shared[name]]));
+    this.draft?.keep({ ...this.draft.choicesIn(shared), ...values }, this.answer);
   }
 
   /**
@@ -180,6 +190,5 @@ export class PageState extends Store<PageValues> {
     if (left.size === 0) return;
     this.begun = new FormAnswer(this.answer.day);
     this.begin();
-    this.keepDraft();
   }
 }

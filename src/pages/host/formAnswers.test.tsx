@@ -153,6 +153,58 @@ test("whoever goes back in a wizard to a chooser finds what they chose", async (
   expect(created()).toMatchObject([["2024-03-06", { diet: "Hearty" }]]);
 });
 
+const dietChooser = { tile: "chooser", name: "diet", chooser: [{ title: "Light" }, { title: "Hearty" }] };
+const choose = async (from: string, to: string) => {
+  fireEvent.click(await screen.findByRole("button", { name: from }));
+  fireEvent.click(await screen.findByRole("button", { name: to }));
+  await settle();
+};
+
+test.each([{ meal: "soup" }, {}])(
+  "a form that was left with a choice and %j is opened with it",
+  async (entered) => {
+    const layout = onePage(dietChooser, field("meal"));
+    const { unmount } = renderWithTexts(framed({ layout, date: "today" }));
+    await choose("Light", "Hearty");
+    for (const [name, value] of Object.entries(entered)) await type(name, value);
+    unmount();
+    renderWithTexts(framed({ layout, date: "today" }));
+    expect(await screen.findByRole("button", { name: "Hearty" })).toBeTruthy();
+    await settle();
+    await save();
+    await type("meal", "bread");
+    await save();
+    expect(created()).toEqual([
+      ["2024-03-06", { diet: "Hearty", ...entered }],
+      ["2024-03-06", { diet: "Hearty", meal: "bread" }],
+    ]);
+  },
+);
+
+test("a begun form keeps its choice over midnight, and each chosen day has its own", async () => {
+  const layout = onePage(dietChooser, field("meal"));
+  vi.setSystemTime(new Date("2024-03-06T23:58"));
+  const { rerender } = renderWithTexts(framed({ layout, date: "today" }));
+  await choose("Light", "Hearty");
+  vi.setSystemTime(new Date("2024-03-07T00:04"));
+  fireEvent(document, new Event("visibilitychange"));
+  await settle();
+  await save();
+  rerender(framed({ layout, date: "2024-03-04" }));
+  await choose("Light", "Hearty");
+  rerender(framed({ layout, date: "2024-03-05" }));
+  expect(await screen.findByRole("button", { name: "Light" })).toBeTruthy();
+  await settle();
+  rerender(framed({ layout, date: "2024-03-04" }));
+  expect(await screen.findByRole("button", { name: "Hearty" })).toBeTruthy();
+  await settle();
+  await save();
+  expect(created()).toEqual([
+    ["2024-03-06", { diet: "Hearty" }],
+    ["2024-03-07", { diet: "Hearty" }],
+  ]);
+});
+
 test("a chooser takes no choice for its own that only another one of the same name offers", async () => {
   const choosers = [["Light"], ["Soup", "Bread"]].map((titles) => ({
     tile: "chooser",
@@ -288,17 +340,18 @@ test.each([
 });
 
 test("what another window enters in the form stands here, too, and is over once it has saved that", async () => {
-  const layout = onePage(field("meal"), field("drink"));
-  renderWithTexts(framed({ layout }));
+  const layout = onePage(dietChooser, field("meal"), field("drink"));
+  renderWithTexts(framed({ layout, date: "today" }));
   const [meal] = await screen.findAllByRole("textbox");
   await settle();
   meal!.focus();
   await type("meal", "eggs");
   const other = formDraft(layout, "meals")!;
-  other.keep({ meal: "eggs", drink: "tea" }, other.answer!);
+  other.keep({ meal: "eggs", drink: "tea", diet: "Hearty" }, other.answer!);
   await settle();
   const shown = () => screen.getAllByRole<HTMLInputElement>("textbox").map(({ value }) => value);
   expect(shown()).toEqual(["eggs", "tea"]);
+  expect(screen.getByRole("button", { name: "Hearty" })).toBeTruthy();
   expect(document.activeElement).toBe(meal);
   await type("meal", "soup");
   expect(shown()).toEqual(["soup", "tea"]);

@@ -6,18 +6,20 @@ import { kindName } from "../cells/cellKinds";
 import type { ComputeCellSettings } from "../cells/inputs/MarkupCompute";
 import type { MarkupCellConfig } from "../cells/MarkupCellConfig";
 import { cellsOf, type LayoutDocument } from "../LayoutDocument";
-import { stillAsked } from "./formFields";
+import { choicesOf, stillAsked } from "./formFields";
 
 type Values = Readonly<Record<string, unknown>>;
 /** What was begun and left. */
 export type BegunForm = {
   /** With what it has saved. */
   answer: FormAnswer;
-  /** What had been entered by then. */
+  /** What had been entered and chosen by then. */
   left: Values;
 };
 export type FormDraft = Partial<BegunForm> & {
   writtenAt?: number;
+  /** Those of the form's choosers. They go with it, and stay on the page when it is saved. */
+  choicesIn(values: Values): Values;
   keep(values: Values, answer: FormAnswer): void;
   /** All that was kept here is saved. */
   finish(): void;
@@ -58,6 +60,7 @@ export function formDraft(
   return {
     ...(own && begunForm(own)),
     writtenAt: found?.writtenAt,
+    choicesIn: (values) => choicesOf(layout, values),
     keep(values, { day, usedAt, done }) {
       own = { values, day, usedAt, done };
       work.keep(own, layout.page?.title);

@@ -6,9 +6,10 @@ import { useStableCallback } from "../../../core/support/state/useStableCallback
 import { LocalStore } from "../../../core/support/storage/LocalStore";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
 import { say } from "../../../locales/say";
+import { useFollowedState } from "../../../ui/forms/useFollowedState";
 import FaIcon from "../../../ui/icons/FaIcon";
 import ActionSheet from "../../../ui/menus/ActionSheet";
-import { PageContext } from "../../host/usePage";
+import { PageContext, usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 
 type ChooserOption = { title?: string; value?: string };
@@ -44,16 +45,23 @@ export default function MarkupChooser({ cell, date, updateShared }: CellProps<Ch
     const value = storageKey && LocalStore.Instance.getOrgItem(storagePrefix + storageKey);
     return value ? Math.max(placeOf(value), 0) : 0;
   };
-  const [index, setIndex] = useState(remembered);
+  const value = usePage(({ shared }) => (name ? shared[name] : undefined));
+  // Another window can have chosen in the same form.
+  const [index, setIndex] = useFollowedState<unknown, number>(value, (next, former = remembered()) => {
+    const place = isMissing(next) ? -1 : placeOf(next);
+    return place < 0 || chooser?.[former]?.value === next ? former : place;
+  });
 
   const hasBegun = useRef(false);
   const start = useStableCallback(() => {
     if (!name) return;
-    // Whoever goes back in a form finds their choice, and an entry keeps its own, be it for another day.
+    // Whoever goes back in a form finds their choice. On another day, an entry keeps its own, and so does a begun form.
     const own = page.givenValue(name);
-    const given = hasBegun.current ? own : page.state.shared[name];
+    const isAnew = hasBegun.current && !(page.draft && page.state.begunFor);
+    const given = isAnew ? own : page.state.shared[name];
     hasBegun.current = true;
-    const isKept = !isMissing(given) && (given === own || placeOf(given) >= 0);
+    // Who left the choice out of an entry hasn't made it by opening that again.
+    const isKept = page.isContinued || (!isMissing(given) && (given === own || placeOf(given) >= 0));
     const first = isKept ? placeOf(given) : remembered();
     setIndex(first);
     if (!isKept && chooser?.[first]) updateShared(name, chooser[first].value);
