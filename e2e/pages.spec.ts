@@ -1,5 +1,5 @@
 import { clients, followMenu, signIn } from "./people";
-import { expect, test } from "./platform";
+import { expect, memberOrg, test } from "./platform";
 
 for (const { client, home, size } of clients) {
   test.describe(`a page of the org on the ${client}`, () => {
@@ -38,4 +38,36 @@ test("paper gets a page down to its end", async ({ page, sandboxPort }) => {
   await expect(page.getByRole("region", { name: "Your next calls" })).toBeVisible();
   const paper = await page.pdf();
   expect(paper.toString("latin1").match(/\/Type \/Page\b/g)?.length).toBeGreaterThan(1);
+});
+
+test("on a day's card, white words of the org stand on dark ground, and its lists on light", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  const org = memberOrg(sandbox);
+  const layout = org.records.layouts.find(({ handle }) => handle === "first-visit")!;
+  const white = { color: "white" };
+  const cols = [
+    { tile: "text", body: '<p style="color: white">Good morning</p>' },
+    { tile: "simpleTable", title: "Open", options: { title: white }, data: { rows: [["Sunday", "closed"]] } },
+  ];
+  layout.document = JSON.stringify({ page: { styles: white }, rows: [{ cols }] });
+  await page.goto("/phone/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await page.goto(`/phone/#/${org.id}/cards/day/${layout.id}`);
+  const colors = (words: string) =>
+    page
+      .getByText(words, { exact: true })
+      .first()
+      .evaluate((element) => {
+        let ground = element;
+        while (getComputedStyle(ground).backgroundColor === "rgba(0, 0, 0, 0)")
+          ground = ground.parentElement!;
+        return `${getComputedStyle(element).color} on ${getComputedStyle(ground).backgroundColor}`;
+      });
+  const whiteOnDark = "rgb(255, 255, 255) on rgb(102, 102, 102)";
+  expect(await colors("Good morning")).toBe(whiteOnDark);
+  expect(await colors("Open")).toBe(whiteOnDark);
+  expect(await colors("Sunday")).toMatch(/^rgba\(0, 0, 0, 0.87\) on rgb\(25\d, 25\d, 25\d\)$/);
 });

@@ -12,12 +12,15 @@ export type CellKind = CellNeeds & {
   fetch: () => Promise<unknown>;
   /** For the page `/test`, where the data source "entries" holds four weeks of them. */
   samples: readonly MarkupCellConfig[];
+  /** Words and pictures of the org, in colours that it chose for the page's ground. */
+  isWritten?: boolean;
 };
 
 type Described<Settings> = Partial<CellNeeds> & {
   load: () => Promise<{ default: ComponentType<CellProps<Settings & object>> }>;
   shapes?: SettingShapes<NoInfer<Settings>>;
   samples: readonly (MarkupCellConfig & NoInfer<Settings>)[];
+  isWritten?: boolean;
 };
 
 /** The component says which settings the kind has; its shapes and samples have to fit. */

@@ -42,6 +42,7 @@ export default memo(function MarkupCell(props: MarkupCellProps) {
         "layout-cell",
         DeviceModeSwitcher.getWidth(cell, "display"),
         cell.display?.edge && "full-band",
+        cellKindOf(cell)?.isWritten && "written-cell",
         "p-0",
         cell.options?.rootClasses,
       )}

@@ -5,7 +5,7 @@ const half = { span: 6 };
 const square =
   "data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 2 1'%3E%3Cpath fill='%238ab' d='M0 0h2v1H0z'/%3E%3C/svg%3E";
 
-const written = { shapes: { body: "a text" }, needs: ["body"] } as const;
+const written = { shapes: { body: "a text" }, needs: ["body"], isWritten: true } as const;
 
 /** Cells that show texts, pictures, files and lists. */
 export const contentKinds = {
@@ -27,6 +27,7 @@ export const contentKinds = {
   }),
   template: cellKind({
     load: () => import("./MarkupTemplate"),
+    isWritten: true,
     shapes: { lines: "a list of records" },
     needs: ["lines"],
     showsRest: true,
@@ -55,16 +56,19 @@ export const contentKinds = {
   }),
   card: cellKind({
     load: () => import("./MarkupCard"),
+    isWritten: true,
     needs: ["title"],
     samples: [{ title: "Numbers of the week", display: half }],
   }),
   spacer: cellKind({
     load: () => import("./MarkupSpacer"),
+    isWritten: true,
     shapes: { spacer: "a record" },
     samples: [{ title: "Break", spacer: { height: 64, background: "#e8edf3" }, display: half }],
   }),
   image: cellKind({
     load: () => import("./MarkupImage"),
+    isWritten: true,
     shapes: { image: "a record", "image.styles": "a record" },
     needs: ["image.url"],
     samples: [{ image: { url: square, height: 120, align: "center" }, display: half }],
