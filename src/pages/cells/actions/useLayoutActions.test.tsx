@@ -34,6 +34,10 @@ test("who presses a button again while its form waits to close logs one entry", 
   };
   await pressTwice("Log");
   expect(dispatchSender.items).toHaveLength(1);
+  // Who gave it up means another one.
+  dispatchSender.discard(dispatchSender.items[0]!.id);
+  await pressTwice("Log");
+  expect(dispatchSender.items).toHaveLength(1);
   await pressTwice("One more glass");
   expect(dispatchSender.items).toHaveLength(3);
 });

@@ -1,6 +1,7 @@
 import { type ReactNode, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
+import { dispatchSender } from "../../../dispatch/service/dispatchSender";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
 import { DispatchEditor, ManagedLayoutDialog } from "../../../ui/embedded";
 import { notices } from "../../../ui/notices/notices";
@@ -19,7 +20,7 @@ export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | 
   const [opened, setOpened] = useState<LayoutAction>();
   const latest = useRef<{ action?: LayoutAction; at: number }>({ at: 0 });
   /** Its entry is on the way, and the page closes when it is stored: whoever presses again means the same one. */
-  const closing = useRef<LayoutAction>(undefined);
+  const closing = useRef<{ action: LayoutAction; itemId?: string }>(undefined);
   const navigate = useNavigate();
   const close = () => callback?.(LayoutCallbackName.Actions, "close");
 
@@ -29,6 +30,10 @@ export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | 
     return action === before && Date.now() - at < doubleTap;
   };
 
+  const isClosing = (action: LayoutAction) =>
+    closing.current?.action === action &&
+    dispatchSender.items.some(({ id }) => id === closing.current?.itemId);
+
   const run = (action: LayoutAction) => {
     const { target = "", onComplete } = action;
     if (target === "post" || target === "form") {
@@ -37,15 +42,16 @@ export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | 
     }
     if (target === "behavior") {
       const isEntry = action.behavior === "dispatch";
-      if (isEntry && (isDoubled(action) || closing.current === action)) return;
-      if (isEntry && callback && onComplete === "close") closing.current = action;
+      if (isEntry && (isDoubled(action) || isClosing(action))) return;
       BehaviorRunner.runBehavior(action, scope as object, (outcome) => {
         // The saver also tells of attempts that failed: the page stays open for those.
         const hasFailed = isEntry && outcome === DispatchSaveResult.Error;
         if (onComplete !== "close" || hasFailed) return;
-        closing.current = undefined;
         close();
       });
+      if (isEntry && callback && onComplete === "close") {
+        closing.current = { action, itemId: dispatchSender.items.at(-1)?.id };
+      }
       // The outbox has it, and the page may have no place that shows it.
       if (isEntry) notices.show({ id: "marker.logged", defaultMessage: "Logged" });
     } else if (target === "close") close();
