@@ -12,6 +12,7 @@ import {
   startToday,
 } from "./console";
 import { button, cardOfToday, followMenu } from "./people";
+import { photo } from "./photo";
 import { expect, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
@@ -183,6 +184,11 @@ test("an admin draws up a program of two weeks, and a member follows it from its
     await section("Days").getByRole("button", { name: "+ Add row" }).click();
   }
   await section("Days").getByRole("button", { name: "Day 1", exact: true }).click();
+  const choosing = admin.waitForEvent("filechooser");
+  await admin.getByText("+ Card image").click();
+  await (await choosing).setFiles(photo("lake.png"));
+  await expect(admin.getByRole("tabpanel").getByText("lake.png")).toBeVisible();
+  await expect(admin.getByRole("tabpanel").getByText("image/png")).toBeVisible();
   await button(admin, "+ Add new single task").click();
   await choose(admin, "Variant", "walk");
   const tasks = admin.getByRole("group", { name: "Single tasks" });
@@ -206,6 +212,7 @@ test("an admin draws up a program of two weeks, and a member follows it from its
   const card = cardOfToday(member);
   await card.getByRole("button", { name: "Two good weeks" }).click();
   await expect(card).toContainText("DAY1");
+  await expect(card).toHaveCSS("background-image", /lake\.png/);
   await card.click();
   await member.getByRole("dialog").getByRole("button", { name: "Walk around the lake" }).click();
   await expect(member.getByRole("dialog", { name: "Write" })).toBeVisible();
