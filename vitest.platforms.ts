@@ -2,12 +2,12 @@ import { defineConfig } from "vitest/config";
 import { allTraits } from "./sandbox/traits.ts";
 import client from "./vite.config.ts";
 
-/** Two at a time: that takes half as long, and still tells which of them does harm. Some do it only with others. */
-const half = Math.ceil(allTraits.length / 2);
-const pairs = allTraits
-  .slice(0, half)
-  .map((trait, at) => [trait, ...allTraits.slice(half + at, half + at + 1)]);
-const platforms = [...pairs, allTraits];
+/** Three at a time: that takes a third, and still tells which of them do harm. Some do it only with others. */
+const count = Math.ceil(allTraits.length / 3);
+const groups = Array.from({ length: count }, (_, group) =>
+  allTraits.filter((_trait, place) => place % count === group),
+);
+const platforms = [...groups, allTraits];
 
 /** What the client does with a real server, on platforms that answer otherwise. */
 export default defineConfig({
