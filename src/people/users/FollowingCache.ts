@@ -3,6 +3,7 @@ import { instanceOf } from "../../core/server/instanceOf";
 import type { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
+import { listingPauses } from "../../core/support/state/useLookAgain";
 import { tellUnsaved } from "../../ui/notices/tellUnsaved";
 import { FollowService } from "./FollowService";
 import { readAllUsers } from "./readUsers";
@@ -66,7 +67,14 @@ export class FollowingCache extends Listeners {
     const sent = marks.press({ ids: [userId], from: !isFollowed, to: isFollowed });
     tellLists();
     await sent;
+    const { orgId } = this;
     await this.refresh();
+    for (const pause of listingPauses) {
+      if (this.ls.some(({ id }) => id === userId) === this.isFollowing(userId)) break;
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      if (orgId !== this.orgId) return;
+      await this.refresh();
+    }
     // Lists that followed the mark may have asked before the server knew.
     tellLists();
   }

@@ -8,6 +8,7 @@ import { FollowingCache } from "./FollowingCache";
 import { fakeUsers } from "./fakeUsers";
 import { loadUser } from "./loadUser";
 import { loadUserDocuments } from "./loadUserDocument";
+import { PeopleStore } from "./PeopleStore";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { ProfilePictureCache } from "./ProfilePictureCache";
 
@@ -197,6 +198,29 @@ test("following shows at once, goes back when the server refuses, and belongs to
   AppContext.orgId = "two";
   following.startOrg("two");
   expect([uuid(7), uuid(1)].map((id) => following.isFollowing(id))).toEqual([false, false]);
+});
+
+test("lists of followed people are read again once the server lists a change", async () => {
+  let listed = [{ id: uuid(7) }];
+  const platform = fakePlatform({
+    users: () => fakeUsers(listed),
+    unfollowUser() {
+      setTimeout(() => (listed = []), 1500);
+      return { unfollowUser: { result: true, error: null } };
+    },
+  });
+  const list = PeopleStore.list({ query: "following as current" });
+  const leave = list.subscribe(() => {});
+  await vi.advanceTimersByTimeAsync(100);
+  expect(list.state.users).toHaveLength(1);
+
+  void FollowingCache.Instance.follow(uuid(7), false);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(list.state.users).toEqual([]);
+  const asked = platform.named("users").length;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(platform.named("users")).toHaveLength(asked);
+  leave();
 });
 
 test("a data document's schema names and formats its values", () => {
