@@ -5,8 +5,10 @@ import { Link } from "react-router";
 import { OrgService } from "../../core/entities/OrgService";
 import { SessionService } from "../../core/server/SessionService";
 import { useAppContext } from "../../core/server/useSession";
+import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useLookAgain } from "../../core/support/state/useLookAgain";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import TextLink from "../../ui/buttons/TextLink";
 import CheckTree, { type CheckTreeEntry } from "../../ui/lists/CheckTree";
 import Empty from "../../ui/loading/Empty";
@@ -28,7 +30,12 @@ async function loadOrgs(orgId: string) {
 export default function ChildOrgsPage() {
   const { orgId, primaryColor, secondaryColor, headerColor, navColor } = useAppContext();
   const orgs = useLatest(() => loadOrgs(orgId), [orgId]);
-  const lookAgain = useLookAgain(orgs);
+  // Whoever makes an org belongs to it.
+  const readAnew = useStableCallback(() => {
+    orgs.retry();
+    SessionService.Instance.reloadOrgs().catch(Log.error);
+  });
+  const lookAgain = useLookAgain({ loading: orgs.loading, retry: readAnew });
   const [selected, setSelected] = useState<ChildOrgNode>();
   /** Each time that the form is opened, it is another one. */
   const [form, setForm] = useState<object>();
@@ -39,8 +46,6 @@ export default function ChildOrgsPage() {
     // The answer can come when the next form is open.
     setForm((now) => (now === form ? undefined : now));
     lookAgain();
-    // Whoever makes an org belongs to it.
-    await SessionService.Instance.reloadOrgs();
   };
 
   const entry = (org: ChildOrgNode, depth = 0): CheckTreeEntry => ({
