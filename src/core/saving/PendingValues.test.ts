@@ -34,7 +34,10 @@ function later() {
   return { promise, resolve };
 }
 
-afterEach(() => signedOut.send());
+afterEach(() => {
+  vi.useRealTimers();
+  signedOut.send();
+});
 
 test("what is changed twice is sent in order, and laid over each reading until one has it", async () => {
   const { server, values, shown } = open({ isContested: false });
@@ -65,14 +68,15 @@ test("a refused change is taken back alone, and nobody is asked about their own"
   expect(shown()).toBe("dropped");
 });
 
-test("a lost answer costs nothing", async () => {
-  const { server, values, told } = open({ isContested: false });
+test.each([0, 3000])("a lost answer costs nothing where readings lag %i ms behind", async (late) => {
+  vi.useFakeTimers();
+  const { server, values } = open({ isContested: false });
   server.lines.push(async () => {
-    server.value = "completed";
+    setTimeout(() => Object.assign(server, { value: "completed" }), late);
     throw new TypeError("Failed to fetch");
   });
-  await values.change({ ids: anna, from: "active", to: "completed" });
-  expect(told).toEqual([]);
+  const change = values.change({ ids: anna, from: "active", to: "completed" });
+  await Promise.all([expect(change).resolves.toBe(true), vi.advanceTimersByTimeAsync(5000)]);
 });
 
 test("what is chosen once more is sent once more, and nobody takes the former value for its arrival", async () => {
@@ -82,12 +86,14 @@ test("what is chosen once more is sent once more, and nobody takes the former va
   await expect(again).rejects.toThrow("Failed to fetch");
 });
 
-test("what is changed back is sent also where readings lag behind", async () => {
+test("what is changed back, or once more, is sent also where readings lag behind", async () => {
   const { server, values } = open();
   Object.defineProperty(server, "value", { get: () => "active", set() {} });
   await values.change({ ids: anna, from: "active", to: "completed" });
   await values.change({ ids: anna, from: "completed", to: "active" });
-  expect(server.written).toEqual(["completed", "active"]);
+  await values.change({ ids: anna, from: "active", to: "withdrawn" });
+  await values.change({ ids: anna, from: "withdrawn", to: "dropped" });
+  expect(server.written).toEqual(["completed", "active", "withdrawn", "dropped"]);
 });
 
 test.each([

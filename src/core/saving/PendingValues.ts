@@ -1,9 +1,10 @@
-import { Refusal } from "../server/Refusal";
+import { isAnswered, Refusal } from "../server/Refusal";
 import { orgStarted, signedOut } from "../server/sessionEvents";
 import { Visit } from "../server/Visit";
 import { sameValue } from "../support/documents/recordChanges";
 import { Store } from "../support/state/Store";
 import { TabMap } from "../support/storage/TabMap";
+import { longestLag } from "./addOnce";
 import { mergeAsking } from "./mergeAsking";
 
 type Kind<Value, Ids> = {
@@ -45,6 +46,8 @@ type PendingValue<Value, Ids> = {
   value: Value;
   isChanging: boolean;
   settledAt: number;
+  /** What it was before: a reading can still have that a little later. */
+  known: readonly Value[];
 };
 
 /** What holds after a change. */
@@ -117,8 +120,9 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
     const place = placeOf(visit);
     const key = keyOf(place, ids);
     const before = this.latest.get(key) ?? Promise.resolve({ value: change.from });
-    const known = [...(this.unsettled.get(key)?.known ?? []), change.from];
-    const isNext = (this.state.get(key)?.settledAt ?? 0) > performance.now();
+    const former = this.state.get(key);
+    const isNext = former !== undefined && former.settledAt > performance.now();
+    const known = [...(this.unsettled.get(key)?.known ?? (isNext ? former.known : [])), change.from];
     const unsettled = { ...change, place, known, isNext };
     const outcome = Promise.all([before, this.kind.isOneAtATime && this.last]).then(([{ value }]) =>
       this.send({ ...unsettled, from: value, known: [...known, value] }, visit),
@@ -126,14 +130,14 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
     this.last = outcome;
     this.latest.set(key, outcome);
     this.unsettled.set(key, unsettled);
-    this.put({ place, ids, value: change.to, isChanging: true, settledAt: Number.POSITIVE_INFINITY });
+    this.put({ place, ids, value: change.to, isChanging: true, settledAt: Number.POSITIVE_INFINITY, known });
     const { value, failure, isTakenBack } = await outcome;
     // A later change of the same value answers for itself.
     if (this.latest.get(key) === outcome) {
       this.latest.delete(key);
       this.unsettled.delete(key);
       this.settled += 1;
-      this.put({ place, ids, value, isChanging: false, settledAt: performance.now() + lag });
+      this.put({ place, ids, value, isChanging: false, settledAt: performance.now() + lag, known });
     }
     if (failure) throw failure.reason;
     return !isTakenBack;
@@ -157,23 +161,32 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       visit.check();
       return this.kind.read(ids, visit);
     };
+    const isKnown = (value: Value) => known.some((earlier) => sameValue(earlier, value));
     let now = from;
     try {
       if (say) {
         now = await read();
-        if (isNext && sameValue(now, to)) now = from;
+        if (isNext && isKnown(now)) now = from;
         if (sameValue(now, to)) return { value: now };
-        if (!known.some((value) => sameValue(value, now))) return await this.ask(change, now, visit);
+        if (!isKnown(now)) return await this.ask(change, now, visit);
       }
       visit.check();
       await write(ids, to, now, visit);
       return { value: to };
     } catch (reason) {
-      if (!(reason instanceof Refusal)) await new Promise((resolve) => setTimeout(resolve, settleTime));
-      // The answer may be all that got lost, or somebody else was faster. What was so before says neither.
-      const stored = await read().catch(() => now);
-      const isStored = sameValue(stored, to) && !sameValue(now, to);
-      return isStored ? { value: to } : { value: stored, failure: { reason } };
+      // The answer may be all that got lost, and a list can hold what was before a little longer. Or somebody else was
+      // faster. What was so before says neither.
+      const isNews = !sameValue(now, to);
+      let end = Date.now() + (isNews && !isAnswered(reason) ? longestLag : 0);
+      for (;;) {
+        if (!(reason instanceof Refusal)) await new Promise((resolve) => setTimeout(resolve, settleTime));
+        const stored = await read().catch(() => {
+          end = 0;
+          return now;
+        });
+        if (isNews && sameValue(stored, to)) return { value: to };
+        if (!isKnown(stored) || Date.now() >= end) return { value: stored, failure: { reason } };
+      }
     }
   }
 
