@@ -87,7 +87,9 @@ test("an admin makes a tracker, a page and a menu that leads to it, and a member
   await field(admin, "Title").fill("Diary");
   await choose(admin, "Target", "Stream");
   await save(admin);
-  await expect(admin.getByRole("banner").getByRole("tab", { name: "Diary" })).toBeVisible({ timeout: 5000 });
+  await expect(admin.getByRole("banner").getByRole("tab", { name: "Diary" })).toBeVisible({
+    timeout: 10_000,
+  });
   await giveTo(admin, "Members");
 
   const member = await startBeside(browser, sandboxPort);

@@ -1,3 +1,4 @@
+import { longestLag } from "../saving/addOnce";
 import { Log } from "../support/Log";
 import { debounce } from "../support/timing/debounce";
 import { GraphClient } from "./GraphClient";
@@ -30,14 +31,18 @@ windows.onmessage = ({ data }: MessageEvent<News>) => {
 
 /** What menus, trackers, rights and colours are read from. "org" is what admins ask for. */
 const sessionFields = new Set([...rootFields(orgSessionDocument), "org"]);
-/** Many can change at once, and the server needs a moment until it knows of a change. */
-const renewSession = debounce(() => SessionService.Instance.renewOrg().catch(Log.error), 800);
-signedOut.listen(renewSession.cancel);
+/** Many can change at once, and the server needs a moment until it knows of a change: some take seconds. */
+const renewals = [800, longestLag].map((pause) =>
+  debounce(() => SessionService.Instance.renewOrg().catch(Log.error), pause),
+);
+signedOut.listen(() => {
+  for (const renewal of renewals) renewal.cancel();
+});
 
 function hear({ change, org, path, fields }: News, isElsewhere: boolean): void {
   void GraphClient.Instance.renew(fields);
   if (org !== GraphClient.Instance.org) return;
-  if (fields.some((field) => sessionFields.has(field))) renewSession();
+  if (fields.some((field) => sessionFields.has(field))) for (const renew of renewals) renew();
   for (const listener of listeners.get(path) ?? []) listener(change, isElsewhere);
 }
 
