@@ -24,11 +24,12 @@ async function drag(page: Page, card: Locator, target: Locator): Promise<void> {
   await page.mouse.up();
 }
 
-/** Moves a card to a column further right by keyboard. */
+/** Moves a card to a column beside its own by keyboard. Not every platform lists cohorts in the same order. */
 async function carry(page: Page, card: Locator, target: string): Promise<void> {
+  const [from, to] = [(await card.boundingBox())!, (await column(page, target).boundingBox())!];
   await card.press("Space");
   await expect(async () => {
-    await page.keyboard.press("ArrowRight");
+    await page.keyboard.press(to.x < from.x ? "ArrowLeft" : "ArrowRight");
     await expect(column(page, target)).toHaveClass(/is-over/, { timeout: 500 });
   }).toPass();
   await page.keyboard.press("Space");

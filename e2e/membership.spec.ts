@@ -47,7 +47,12 @@ test("somebody is added with a new group, tells about themselves, is moved, let 
   await button(newcomer, "Close").click();
   await expect(wizard).toBeHidden();
 
-  const passMinutes = () => newcomer.clock.fastForward(120_000);
+  // A list that is late tells of a change only when it is asked again.
+  const passMinutesUntil = (isSeen: () => Promise<void>) =>
+    expect(async () => {
+      await newcomer.clock.fastForward(120_000);
+      await isSeen();
+    }).toPass();
   await openConsole(admin, "groups");
   await openRecord(admin, "Coaches", "User list");
   const picker = admin.locator(".add-person");
@@ -61,8 +66,8 @@ test("somebody is added with a new group, tells about themselves, is moved, let 
   await openRecord(admin, "Iolana Kealoha");
   await admin.getByRole("switch", { name: "Status" }).uncheck();
   await save(admin);
-  await passMinutes();
-  await expect(newcomer.getByText("You don't belong to an organization yet.")).toBeVisible();
+  const alone = newcomer.getByText("You don't belong to an organization yet.");
+  await passMinutesUntil(() => expect(alone).toBeVisible({ timeout: 10_000 }));
   await expect(newcomer.getByText("You no longer belong to")).toBeVisible();
 
   await openConsole(admin, "addusers");
@@ -86,8 +91,7 @@ test("somebody is added with a new group, tells about themselves, is moved, let 
   await expect(admin.getByText(`User ${email} added successfully`)).toBeVisible();
   expect(member).toMatchObject({ role: "user", status: "active" });
   expect(member.groups.size).toBe(1);
-  await passMinutes();
-  await expect(newcomer.getByText("You don't belong to an organization yet.")).toBeHidden();
+  await passMinutesUntil(() => expect(alone).toBeHidden({ timeout: 10_000 }));
 });
 
 test("whoever goes back to an org that has let them out reads so, and is led to the other one", async ({
