@@ -1,5 +1,5 @@
 import { act, renderHook, waitFor } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { GroupService } from "./GroupService";
 import { useChangingList } from "./useChangingList";
 
@@ -43,4 +43,22 @@ test("a removed record doesn't come back while the server still lists it", async
   act(() => now().show("b", "gone"));
   await readAgain();
   expect(now().data).toEqual([{ id: "a" }]);
+});
+
+test("what was removed stays away, and what is new stays, also after an answer that takes its time", async () => {
+  vi.useFakeTimers();
+  let wait = 0;
+  const ask = async (): Promise<Group[]> => {
+    await new Promise((resolve) => setTimeout(resolve, wait));
+    return [{ id: "a" }, { id: "b" }];
+  };
+  const { result } = renderHook(() => useChangingList(GroupService.Instance, ask, []));
+  await act(() => vi.advanceTimersByTimeAsync(0));
+  act(() => result.current.show("b", "gone"));
+  act(() => result.current.show("c", { name: "New group" }));
+  wait = 6000;
+  act(result.current.retry);
+  await act(() => vi.advanceTimersByTimeAsync(7000));
+  expect(result.current).toMatchObject({ loading: false, data: [{ id: "a" }, { name: "New group" }] });
+  vi.useRealTimers();
 });

@@ -25,9 +25,11 @@ export function useChangingList<Entry extends { id: string }>(
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question has other records
   const removed = useMemo(() => new Map<string, number>(), deps);
   const list = useLatest(async () => {
-    const listed = (await ask()).filter(({ id }) => (removed.get(id) ?? 0) < Date.now());
+    // A long list can take its time.
+    const askedAt = Date.now();
+    const listed = (await ask()).filter(({ id }) => (removed.get(id) ?? 0) < askedAt);
     for (const { id } of listed) added.delete(id);
-    const late = [...added].filter(([, { until }]) => until > Date.now());
+    const late = [...added].filter(([, { until }]) => until > askedAt);
     return withKnown(listed, Object.fromEntries(late.map(([id, { record }]) => [id, record])));
   }, deps);
   const { data: stored } = list;
