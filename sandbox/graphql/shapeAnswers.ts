@@ -30,7 +30,9 @@ export function dateText(text: string): string {
 const dates = onText(dateText);
 const document = onText(storedDocument);
 const values = onText(storedValues);
-const result: Shape = (value, { id }) => (traits.has("silent") && value === true && id ? null : value);
+/** An answer that brings more than its id says so. */
+const result: Shape = (value, { id, payload }) =>
+  traits.has("silent") && value === true && id && !payload ? null : value;
 
 const text: Shape = (value) => (traits.has("unset") && value === "" ? null : value);
 
