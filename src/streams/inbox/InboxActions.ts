@@ -2,7 +2,7 @@ import { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { notices } from "../../ui/notices/notices";
-import { readInboxEntry } from "./readInbox";
+import { expectChange, readInboxEntry } from "./readInbox";
 
 /** Milliseconds: the server works on a step after it has answered. */
 const settleTime = 1200;
@@ -15,8 +15,9 @@ const movedOn = { id: "inbox.moved-on", defaultMessage: "This has moved on in th
 
 /** Each is over once every inbox on the screen loads what has become of the entry. */
 export const InboxActions = {
-  async inboxAdvanced(): Promise<void> {
+  async inboxAdvanced(id?: string | null): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, settleTime));
+    if (id) expectChange(id);
     EventBus.sendImmediately(EventBus.InboxLatestChange);
   },
 
@@ -26,7 +27,7 @@ export const InboxActions = {
     const visit = Visit.now();
     try {
       await InboxService.Instance.advanceStep(id, from, to, payload);
-      await InboxActions.inboxAdvanced();
+      await InboxActions.inboxAdvanced(id);
       return true;
     } catch (failure) {
       // An answer can get lost after the server has acted, and another device can have been faster.
@@ -36,6 +37,7 @@ export const InboxActions = {
       );
       if (step === from) notices.fail(failure, notSaved);
       else if (step !== to) notices.show(movedOn);
+      expectChange(id);
       EventBus.sendImmediately(EventBus.InboxLatestChange);
       return step === to;
     }

@@ -39,6 +39,8 @@ const newEntry = {
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 /** Milliseconds that the platform needs to find an entry. */
 let readingTime = 0;
+/** What its list still says of the entry. */
+let listed: Partial<typeof newEntry> = {};
 
 /** A platform with one entry, at which `change` hears what is asked for. It may find that only in its list. */
 function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: string, isFoundById = true) {
@@ -53,11 +55,14 @@ function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: strin
             ...missing,
             ...aboutNobody,
             ...entry,
+            ...(!variables.query.startsWith("id:") && listed),
             createdAt: "2027-01-04T08:00:00Z",
             updatedAt: "2027-01-04T08:00:00Z",
             stepBody: stepBody ?? JSON.stringify(steps[entry.ruleStep]),
           },
-        ].filter(() => isFoundById || !variables.query.startsWith("id:")),
+        ].filter(({ id }) =>
+          variables.query.startsWith("id:") ? isFoundById && variables.query === `id:${id}` : true,
+        ),
       };
     },
     advanceInboxStep: answer("advanceInboxStep"),
@@ -82,6 +87,7 @@ afterEach(() => {
   signedOut.send();
   notices.close();
   readingTime = 0;
+  listed = {};
 });
 
 test.each([
@@ -194,6 +200,19 @@ test("an entry that somebody else finishes while it is open says so, and offers 
   EventBus.send(EventBus.InboxLatestChange);
   expect(await screen.findByText("This is no longer in your inbox.")).toBeTruthy();
   expect(screen.queryByRole("button", { name: "Not now" })).toBeNull();
+});
+
+test("a line says where its entry has moved to, also while the server lists it as before", async () => {
+  const entry = openInbox((moved) => {
+    listed = { ...moved };
+    return Boolean(Object.assign(moved, { ruleStep: "later", name: "Postponed" }));
+  });
+  // Nothing has been done with this one yet.
+  entry.id = "e2";
+  await press(/Ann asks/);
+  await press("Not now");
+  const line = document.querySelector(".inbox-line")!;
+  await vi.waitFor(() => expect(line.textContent).toContain("Postponed"), { timeout: 10_000 });
 });
 
 test("what is being written for an entry stays open when somebody else finishes that", async () => {

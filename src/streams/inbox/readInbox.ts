@@ -1,4 +1,6 @@
+import { longestLag } from "../../core/saving/addOnce";
 import { Visit } from "../../core/server/Visit";
+import { EntityStatus } from "../../core/support/records/EntityStatus";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 
@@ -9,7 +11,22 @@ async function read(query: string, visit = Visit.now()): Promise<readonly InboxE
 
 const active = "* where status=active";
 
-export const readInbox = async (): Promise<InboxEntry[]> => newestFirst(await read(active));
+/** By entry, when something was done with it here: the server may list it for a while as it was before. */
+const changedAt = new Map<string, number>();
+
+export const expectChange = (id: string): unknown => changedAt.set(id, Date.now());
+
+/** What the list has, and of entries that were just changed what they are by now. */
+export async function readInbox(): Promise<InboxEntry[]> {
+  const changed = [...changedAt].filter(([, time]) => Date.now() - time < longestLag);
+  const [listed, ...found] = await Promise.all([
+    read(active),
+    ...changed.map(([id]) => read(`id:${id}`).catch(() => [])),
+  ]);
+  const known = found.flat();
+  const entries = listed.map((entry) => known.find(({ id }) => id === entry.id) ?? entry);
+  return newestFirst(entries.filter(({ status }) => status === EntityStatus.Active));
+}
 
 export async function readInboxEntry(id: string, visit = Visit.now()): Promise<InboxEntry | undefined> {
   const find = async (query: string) => (await read(query, visit)).find((entry) => entry.id === id);

@@ -19,7 +19,7 @@ export function useInboxBehavior(closeEntry: () => void) {
 
   const complete = async (isDone: boolean) => {
     setRunning(undefined);
-    const advanced = InboxActions.inboxAdvanced();
+    const advanced = InboxActions.inboxAdvanced(running?.info.entry.id);
     if (isDone) await advanced;
     running?.finish();
   };
