@@ -35,12 +35,21 @@ const sessionFields = new Set([...rootFields(orgSessionDocument), "org"]);
 const renewals = [800, longestLag].map((pause) =>
   debounce(() => SessionService.Instance.renewOrg().catch(Log.error), pause),
 );
+/** What has changed lately. It is asked for once more. */
+const changed = new Set<string>();
+const renewAgain = debounce(() => {
+  void GraphClient.Instance.renew([...changed]);
+  changed.clear();
+}, longestLag);
 signedOut.listen(() => {
-  for (const renewal of renewals) renewal.cancel();
+  for (const renewal of [...renewals, renewAgain]) renewal.cancel();
+  changed.clear();
 });
 
 function hear({ change, org, path, fields }: News, isElsewhere: boolean): void {
   void GraphClient.Instance.renew(fields);
+  for (const field of fields) changed.add(field);
+  renewAgain();
   if (org !== GraphClient.Instance.org) return;
   if (fields.some((field) => sessionFields.has(field))) for (const renew of renewals) renew();
   for (const listener of listeners.get(path) ?? []) listener(change, isElsewhere);

@@ -167,6 +167,28 @@ describe("services on the admin endpoint", () => {
     expect(platform.named("scripts")).toHaveLength(asked + 1);
   });
 
+  test("a list follows a change that the server lists only seconds later", async () => {
+    vi.useFakeTimers();
+    const script = { __typename: "Script", id, name: "New", status: "active", kind: "lua" };
+    const platform = fakePlatform({
+      scripts: { scripts: [] },
+      createScript() {
+        setTimeout(() => {
+          platform.answers.scripts = { scripts: [script] };
+        }, 4000);
+        return { createScript: { id, result: true } };
+      },
+    });
+    const shown: unknown[] = [];
+    const open = ScriptService.Instance.list().subscribe(({ data }) => shown.push(data.scripts));
+    await vi.advanceTimersByTimeAsync(100);
+    await new ScriptService().create({ kind: "lua" });
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(shown.at(-1)).toEqual([script]);
+    open.unsubscribe();
+    vi.useRealTimers();
+  });
+
   test("the records of an answer are read where the service says", () => {
     class Members extends AdminDataService {
       override readonly path = "channelUsers.entries";
