@@ -73,7 +73,7 @@ export default function SchedulesScreen() {
           delete
           user
           opts={{ response: false, tracker: true }}
-          onSent={list.retry}
+          onSent={lookAgain}
           onAction={(action) => {
             close();
             if (action === "delete") run(schedules.mutateNoRefetch({ id: openId }, schedules.deleteString));
