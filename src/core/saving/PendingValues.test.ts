@@ -3,7 +3,7 @@ import { AppContext } from "../server/AppContext";
 import { Refusal } from "../server/Refusal";
 import { orgStarted, signedOut } from "../server/sessionEvents";
 import { contests } from "./mergeAsking";
-import { lag, PendingValues } from "./PendingValues";
+import { PendingValues } from "./PendingValues";
 
 const anna = ["run", "anna"] as const;
 
@@ -52,7 +52,8 @@ test("what is changed twice is sent in order, and laid over each reading until o
   await Promise.all([first, second]);
   expect(server.value).toBe("active");
   expect(shown(askedAt)).toBe("active");
-  expect(shown(performance.now() + lag)).toBeUndefined();
+  expect(shown(performance.now() + 4500)).toBe("active");
+  expect(shown(performance.now() + 5000)).toBeUndefined();
 });
 
 test("a refused change is taken back alone, and nobody is asked about their own", async () => {

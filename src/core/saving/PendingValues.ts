@@ -53,9 +53,6 @@ type PendingValue<Value, Ids> = {
 /** What holds after a change. */
 type Outcome<Value> = { value: Value; failure?: { reason: unknown }; isTakenBack?: boolean };
 
-/** For so many milliseconds, the platform's lists can lag behind what was just stored. */
-export const lag = 3000;
-
 /**
  * For so many milliseconds a server may go on with a request whose connection broke. Firefox breaks it a moment before it
  * leaves the page, which then goes on after the reload.
@@ -137,7 +134,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       this.latest.delete(key);
       this.unsettled.delete(key);
       this.settled += 1;
-      this.put({ place, ids, value, isChanging: false, settledAt: performance.now() + lag, known });
+      this.put({ place, ids, value, isChanging: false, settledAt: performance.now() + longestLag, known });
     }
     if (failure) throw failure.reason;
     return !isTakenBack;
