@@ -81,7 +81,7 @@ export function placeOf(
       });
     },
     listen: (onChange) => model.listen((_, isElsewhere) => isElsewhere && onChange()),
-    complete: (changes) => withFileAddresses(changes, model.visit),
+    complete: (draft) => withFileAddresses(draft, model.visit),
     copies: model.copies,
     forEditing: (changes) => model.forEditing(changes),
     align(field, versions, settle) {

@@ -34,15 +34,17 @@ const unnamed = {
 };
 
 /** A program whose first day has just got a file, which the platform knows as `file` from that second on. */
-function openProgram(file: object | null, after = 0) {
+function openProgram(file: object | null, { after = 0, card = {} } = {}) {
   const begin = Date.now();
   fakePlatform({
-    attachment: () => ({
-      attachment: file && { ...unnamed, ...(Date.now() - begin >= after * 1000 && file) },
-    }),
+    checkSession: { checkSession: { status: true } },
+    attachment: () =>
+      file instanceof Error
+        ? Response.json({ errors: [{ message: file.message }] })
+        : { attachment: file && { ...unnamed, ...(Date.now() - begin >= after * 1000 && file) } },
   });
   const id = crypto.randomUUID();
-  let record: AdminEntity = { id, name: "Back in shape", document: plan({}) };
+  let record: AdminEntity = { id, name: "Back in shape", document: plan(card) };
   const model = {
     visit: Visit.now(),
     path: "programKinds",
@@ -59,7 +61,7 @@ function openProgram(file: object | null, after = 0) {
 }
 
 test("a picture is stored with its address, also where the platform has none for it yet", async () => {
-  const { program, stored } = openProgram({ contentType: "image/png", url: "/a.png" }, 6);
+  const { program, stored } = openProgram({ contentType: "image/png", url: "/a.png" }, { after: 6 });
   program.draft().change({ document: plan({ attachment: "a1", relation: "r1" }) });
   const saving = program.draft().save();
   await vi.advanceTimersByTimeAsync(3000);
@@ -78,12 +80,23 @@ test("a picture is stored with its address, also where the platform has none for
 test.each([
   { file: "a film that is still processed", record: { contentType: "video/mp4" }, seconds: 2 },
   { file: "one that is gone", record: null, seconds: 2 },
+  { file: "one of another org", record: new Error("Not yours"), seconds: 2 },
   { file: "a picture that never gets an address", record: { contentType: "image/png" }, seconds: 60 },
 ])("a save doesn't wait for ever for $file", async ({ record, seconds }) => {
   const { program, stored } = openProgram(record);
   program.draft().change({ document: plan({ attachment: "a1" }) });
   const saving = program.draft().save();
   await vi.advanceTimersByTimeAsync(seconds * 1000);
-  expect(await saving).toBe(true);
+  expect(await Promise.race([saving, "still saving"])).toBe(true);
   expect(stored()).toEqual({ title: "Day 1", card: { attachment: "a1" } });
+});
+
+test("a file that has stood there without an address holds up no save", async () => {
+  const card = { attachment: "a1" };
+  const { program, stored } = openProgram({ contentType: "image/png" }, { card });
+  program.draft().change({ document: plan(card, "Monday") });
+  const saving = program.draft().save();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(await Promise.race([saving, "still saving"])).toBe(true);
+  expect(stored()).toEqual({ title: "Monday", card });
 });

@@ -22,8 +22,8 @@ export type Place<Stored extends object> = RecordShape &
     write: (changes: Partial<Stored>, record: Stored) => Promise<unknown>;
     /** In which `read` and `write` ask. */
     visit: Visit;
-    /** Adds what belongs to the changes and wasn't known yet when they were made. */
-    complete?: (changes: Fields) => Promise<Fields>;
+    /** The changes, with what belongs to them and wasn't known yet when they were made. */
+    complete?: (draft: Changes) => Promise<Fields>;
     /** Names a place that is saved to again and again. */
     key?: string;
   };
@@ -47,7 +47,7 @@ export async function saveChanges<Stored extends object>(
   place: Place<Stored>,
   keep: (draft: Draft) => void = () => {},
 ): Promise<Stored | undefined> {
-  const draft = { ...given, changes: (await place.complete?.(given.changes)) ?? given.changes };
+  const draft = { ...given, changes: (await place.complete?.(given)) ?? given.changes };
   if (draft.changes !== given.changes) keep(draft);
   await looks.take(place);
   const begin = await place.read();
