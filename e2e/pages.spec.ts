@@ -49,7 +49,7 @@ test("on a day's card, white words of the org stand on dark ground, and its list
   const layout = org.records.layouts.find(({ handle }) => handle === "first-visit")!;
   const white = { color: "white" };
   const cols = [
-    { tile: "text", body: '<p style="color: white">Good morning</p>' },
+    { tile: "text", body: '<p style="color: white">Good morning</p><p class="text-muted">Slept well?</p>' },
     { tile: "simpleTable", title: "Open", options: { title: white }, data: { rows: [["Sunday", "closed"]] } },
   ];
   layout.document = JSON.stringify({ page: { styles: white }, rows: [{ cols }] });
@@ -68,6 +68,7 @@ test("on a day's card, white words of the org stand on dark ground, and its list
       });
   const whiteOnDark = "rgb(255, 255, 255) on rgb(102, 102, 102)";
   expect(await colors("Good morning")).toBe(whiteOnDark);
+  expect(await colors("Slept well?")).toBe(whiteOnDark);
   expect(await colors("Open")).toBe(whiteOnDark);
   expect(await colors("Sunday")).toMatch(/^rgba\(0, 0, 0, 0.87\) on rgb\(25\d, 25\d, 25\d\)$/);
 });
