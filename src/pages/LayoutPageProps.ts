@@ -15,8 +15,6 @@ export type LayoutPageProps = {
   scroll?: boolean;
   /** Values that the page's cells share from the start; `updateShared` hears of their changes, and who made them. */
   shared?: Record<string, unknown>;
-  /** They are an entry that somebody has made, and may have left something out of. */
-  isContinued?: boolean;
   updateShared?: (key: string, value: unknown, isEntered?: boolean) => void;
   /** Dispatches that the cells can use as "$store", null while they aren't known; a new digest marks a new list. */
   dispatchStore?: Dispatch[] | null;

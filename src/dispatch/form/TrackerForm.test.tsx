@@ -199,8 +199,10 @@ test.each([
     cell: { tile: "chooser", name: "diet", chooser: [{ title: "light" }, { title: "hearty" }] },
   },
   {
-    shown: "Choose",
+    // An entry that was planned for somebody has no choice yet.
+    shown: "light",
     values: { meal: "Soup" },
+    begun: { diet: "light" },
     cell: { tile: "chooser", name: "diet", chooser: [{ title: "light" }, { title: "hearty" }] },
   },
   {
@@ -216,7 +218,7 @@ test.each([
     },
     cell: { tile: "generate", generate: { template: { set: [cups] } } },
   },
-])("a page that opens an entry again keeps $shown", async ({ shown, values: stored, cell }) => {
+])("a page that opens a stored entry shows $shown", async ({ shown, values: stored, begun, cell }) => {
   schemas[ids.a] = { properties: {}, $options: { entryLayout: { id: ids.b } } };
   const document = JSON.stringify({ rows: [{ cols: [cell] }] });
   const layout = { __typename: "Layout", id: ids.b, name: "Meals", kind: "page", status: "active", document };
@@ -225,7 +227,7 @@ test.each([
   const { values } = open({ trackerId: ids.a, seed: stored, isContinued: true, dispatch });
   await waitFor(() => expect(screen.queryByDisplayValue(shown) ?? screen.queryByText(shown)).toBeTruthy());
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
-  expect(values()).toEqual(stored);
+  expect(values()).toEqual({ ...stored, ...begun });
 });
 
 test("a tracker that fails to load is asked for three times, then the member can try again", async () => {

@@ -32,8 +32,6 @@ export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ..
   if (error) return <LoadFailed error={error} onRetry={retry} />;
   if (!entry) return isPending ? <ListSkeleton shape="line" /> : null;
   const { data, schema, groupStatus, welcomeId, entryId } = entry;
-  // A draft of a new entry is one, too, but nobody has left anything out in it.
-  const isStored = host.isContinued && Boolean(host.dispatch?.id);
   const page = { context: about ?? host.userId, date: host.dispatch?.when, scroll: false, shared: data };
 
   if (welcomeId) {
@@ -54,7 +52,7 @@ export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ..
   if (entryId) {
     const write = (key: string, value: unknown, isEntered?: boolean) =>
       (isEntered ? enter : start)(key, value);
-    return <LayoutPage id={entryId} {...page} isContinued={isStored} updateShared={write} />;
+    return <LayoutPage id={entryId} {...page} updateShared={write} />;
   }
 
   const field = (property: TrackerFormProperty) => (
@@ -69,7 +67,8 @@ export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ..
       onTrigger={onTrigger}
       fileCount={fileCount}
       userId={host.userId}
-      isContinued={isStored}
+      // A draft of a new entry is one, too, but nobody has left anything out in it.
+      isContinued={host.isContinued && Boolean(host.dispatch?.id)}
       isDraft={host.isContinued && !host.dispatch?.id}
     />
   );

@@ -61,8 +61,7 @@ export default function LayoutDocumentView(props: LayoutDocumentViewProps) {
     const { data, missing, shared = nothing } = former?.state ?? {};
     // A form that was begun has its own choices.
     const choices = draft?.answer ? nothing : draft?.choicesIn(shared);
-    const { shared: given, isContinued } = props;
-    return new PageState({ data, missing, shared: choices ?? shared, given, isContinued, draft });
+    return new PageState({ data, missing, shared: choices ?? shared, given: props.shared, draft });
   };
   const [restarts, setRestarts] = useState(0);
   /** What is filled in for one day or person isn't another's. */

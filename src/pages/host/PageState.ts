@@ -34,7 +34,6 @@ export type PageValues = {
 type Start = Partial<Pick<PageValues, "data" | "missing" | "shared">> & {
   /** Shared values that the screen gives. */
   given?: PageValues["shared"];
-  isContinued?: boolean;
   draft?: FormDraft;
 };
 
@@ -46,8 +45,6 @@ function enteredIn(left: PageValues["shared"] = {}, draft?: FormDraft): Readonly
 /** The data and shared values of one page. Each change makes new records, so that readers can compare them. */
 export class PageState extends Store<PageValues> {
   readonly draft?: FormDraft;
-  /** What the screen gives is an entry that somebody has made. */
-  readonly isContinued: boolean;
   private given: PageValues["shared"];
   private begun?: FormAnswer;
   /** Where the page says that its entries go, by tracker. Empty as long as it says nothing. */
@@ -55,7 +52,7 @@ export class PageState extends Store<PageValues> {
   /** It saved or did something as soon as it appeared, and would do so again each time that it is drawn anew. */
   actsAtOnce = false;
 
-  constructor({ data = {}, missing = {}, shared = {}, given = {}, isContinued = false, draft }: Start = {}) {
+  constructor({ data = {}, missing = {}, shared = {}, given = {}, draft }: Start = {}) {
     const entered = enteredIn(draft?.left, draft);
     const begunFor = draft?.answer?.day;
     super({
@@ -67,7 +64,6 @@ export class PageState extends Store<PageValues> {
       formId: newUuid(),
     });
     this.draft = draft;
-    this.isContinued = isContinued;
     this.given = given;
     this.begun = draft?.answer;
   }

@@ -60,8 +60,7 @@ export default function MarkupChooser({ cell, date, updateShared }: CellProps<Ch
     const isAnew = hasBegun.current && !(page.draft && page.state.begunFor);
     const given = isAnew ? own : page.state.shared[name];
     hasBegun.current = true;
-    // Who left the choice out of an entry hasn't made it by opening that again.
-    const isKept = page.isContinued || (!isMissing(given) && (given === own || placeOf(given) >= 0));
+    const isKept = !isMissing(given) && (given === own || placeOf(given) >= 0);
     const first = isKept ? placeOf(given) : remembered();
     setIndex(first);
     if (!isKept && chooser?.[first]) updateShared(name, chooser[first].value);
