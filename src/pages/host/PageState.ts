@@ -135,7 +135,8 @@ export class PageState extends Store<PageValues> {
   begin(change: Partial<PageValues> = {}): void {
     this.begun = this.answer.next();
     this.merge({ ...change, begunFor: this.begun.day });
-    this.keepDraft();
+    // A choice alone only says how the page is looked at: its chooser remembers it where the org wants that.
+    if (this.state.entered.size > 0) this.keepDraft();
   }
 
   /**

@@ -5,6 +5,7 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { setPath } from "../../core/support/documents/paths";
+import { UnfinishedStore } from "../../core/unfinished/UnfinishedStore";
 import { rememberLevel } from "../../dispatch/address/writerFacts";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -160,26 +161,38 @@ const choose = async (from: string, to: string) => {
   await settle();
 };
 
-test.each([{ meal: "soup" }, {}])(
-  "a form that was left with a choice and %j is opened with it",
-  async (entered) => {
-    const layout = onePage(dietChooser, field("meal"));
-    const { unmount } = renderWithTexts(framed({ layout, date: "today" }));
-    await choose("Light", "Hearty");
-    for (const [name, value] of Object.entries(entered)) await type(name, value);
-    unmount();
-    renderWithTexts(framed({ layout, date: "today" }));
-    expect(await screen.findByRole("button", { name: "Hearty" })).toBeTruthy();
-    await settle();
-    await save();
-    await type("meal", "bread");
-    await save();
-    expect(created()).toEqual([
-      ["2024-03-06", { diet: "Hearty", ...entered }],
-      ["2024-03-06", { diet: "Hearty", meal: "bread" }],
-    ]);
-  },
-);
+test("a form that was left with a choice is opened with it", async () => {
+  const layout = onePage(dietChooser, field("meal"));
+  const { unmount } = renderWithTexts(framed({ layout, date: "today" }));
+  await choose("Light", "Hearty");
+  await type("meal", "soup");
+  unmount();
+  renderWithTexts(framed({ layout, date: "today" }));
+  expect(await screen.findByRole("button", { name: "Hearty" })).toBeTruthy();
+  await settle();
+  await save();
+  await type("meal", "bread");
+  await save();
+  expect(created()).toEqual([
+    ["2024-03-06", { diet: "Hearty", meal: "soup" }],
+    ["2024-03-06", { diet: "Hearty", meal: "bread" }],
+  ]);
+});
+
+test("who only chooses leaves no draft, and the choice that is remembered is the latest", async () => {
+  const layout = onePage({ ...dietChooser, storageKey: "diet" }, field("meal"));
+  const open = (context: string) => renderWithTexts(framed({ layout, date: "today", context }));
+  const first = open("ann");
+  await choose("Light", "Hearty");
+  first.unmount();
+  const second = open("ben");
+  await choose("Hearty", "Light");
+  second.unmount();
+  open("ann");
+  expect(await screen.findByRole("button", { name: "Light" })).toBeTruthy();
+  expect(screen.queryByText(/^Draft/)).toBeNull();
+  expect(UnfinishedStore.Instance.list()).toEqual([]);
+});
 
 test("a begun form keeps its choice over midnight, and each chosen day has its own", async () => {
   const layout = onePage(dietChooser, field("meal"));
@@ -192,6 +205,7 @@ test("a begun form keeps its choice over midnight, and each chosen day has its o
   await save();
   rerender(framed({ layout, date: "2024-03-04" }));
   await choose("Light", "Hearty");
+  await type("meal", "soup");
   rerender(framed({ layout, date: "2024-03-05" }));
   expect(await screen.findByRole("button", { name: "Light" })).toBeTruthy();
   await settle();
@@ -201,7 +215,7 @@ test("a begun form keeps its choice over midnight, and each chosen day has its o
   await save();
   expect(created()).toEqual([
     ["2024-03-06", { diet: "Hearty" }],
-    ["2024-03-07", { diet: "Hearty" }],
+    ["2024-03-07", { diet: "Hearty", meal: "soup" }],
   ]);
 });
 
