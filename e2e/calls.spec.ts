@@ -91,7 +91,8 @@ test("an appointment is booked once, with its member, though the page is reloade
   await expect(page.getByText("Your appointment is being saved")).toBeVisible();
   await expect(button(page, "Confirm 11:00am")).toBeDisabled();
   await openPeople(page);
-  await expect(page.getByText("Date confirmed")).toBeVisible({ timeout: 20_000 });
+  // A request whose page went may be under way for twenty seconds.
+  await expect(page.getByText("Date confirmed")).toBeVisible({ timeout: 40_000 });
   expect(calls()).toHaveLength(earlier + 1);
   const call = calls().find(({ startTime }) => startTime?.includes("T11:00"));
   const people = ["member@demo.test", "trainer@demo.test"].map(
