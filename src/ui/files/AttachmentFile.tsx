@@ -32,7 +32,8 @@ type AttachmentFileProps = {
 export default function AttachmentFile(props: AttachmentFileProps) {
   const { attachment, contentPrimary, className, readonly, allowDelete, action, variant } = props;
   const { formatMessage } = useIntl();
-  const [url] = useState(() => fileAddress(attachment.url ?? ""));
+  const [first] = useState(attachment.url);
+  const url = fileAddress(first || attachment.url || "");
   const [isSheetShown, setSheetShown] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const name = withoutTurns(attachment.displayName || attachment.fileName || "-------");

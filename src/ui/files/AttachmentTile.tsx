@@ -76,6 +76,7 @@ export default function AttachmentTile(props: AttachmentTileProps) {
   const stored = files.storedAs(id ?? "") ?? id;
   const { loaded: read, error, retry } = useAttachment(uploading || known ? undefined : stored);
   const loaded = known ? typedAttachment(known) : read;
+  useAddressLater(Boolean(read) && !read?.record.url, retry);
   const isReady = useProcessed(loaded, Boolean(uploading));
   if (!id) return null;
 
@@ -140,6 +141,24 @@ function useProcessed(loaded: TypedAttachment | undefined, uploading: boolean): 
   }, [id, size, wasUploading]);
 
   return Boolean(id) && (!wasUploading || processed === id);
+}
+
+/**
+ * Asks again for a file that has no address yet: some platforms need seconds to process a picture, and minutes for a
+ * film. One that still has none after eight minutes will hardly get it.
+ */
+function useAddressLater(isMissing: boolean, retry: () => void): void {
+  useEffect(() => {
+    if (!isMissing) return;
+    let seconds = 2;
+    const look = () => {
+      retry();
+      seconds *= 2;
+      if (seconds <= 256) timer = setTimeout(look, seconds * 1000);
+    };
+    let timer = setTimeout(look, seconds * 1000);
+    return () => clearTimeout(timer);
+  }, [isMissing, retry]);
 }
 
 function Attachment(props: AttachmentTileProps & { id: string; loaded: TypedAttachment }) {

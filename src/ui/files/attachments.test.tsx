@@ -97,6 +97,26 @@ describe("a tile", () => {
     expect(container.querySelector(".file-row")).not.toBeNull();
   });
 
+  test.each(["picture", "plan"])("shows a %s once the platform has an address for it", async (id) => {
+    let asked = 0;
+    fakePlatform({
+      attachment: () => ({ attachment: { ...recordOf(id), ...(asked++ < 2 && { url: null }) } }),
+    });
+    const open = vi.spyOn(window, "open").mockReturnValue(null);
+    const { container } = renderWithTexts(<AttachmentTile id={id} />);
+    await settle();
+    expect(container.querySelector("img")).toBeNull();
+    for (const pause of [2000, 4000, 0]) await settle(pause);
+    if (id === "picture") expect(container.querySelector("img")).not.toBeNull();
+    else {
+      fireEvent.click(container.querySelector(".file-row button")!);
+      fireEvent.click(screen.getByRole("button", { name: "Download file" }));
+      expect(open).toHaveBeenCalledWith("https://files.test/plan.pdf", "_blank", "noopener");
+    }
+    await settle(1_000_000);
+    expect(asked).toBe(3);
+  });
+
   test("that could not be loaded can be tried again", async () => {
     const platform = fakePlatform({});
     const { container } = renderWithTexts(<AttachmentTile id="plan" />);
