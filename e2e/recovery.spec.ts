@@ -51,6 +51,12 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   sandbox,
   sandboxPort,
 }) => {
+  let toldCounts = 0;
+  page.on("websocket", (socket) =>
+    socket.on("framereceived", ({ payload }) => {
+      if (payload.includes("app.system.counts")) toldCounts += 1;
+    }),
+  );
   await signIn(page, sandboxPort, member);
   await openPeople(page);
   const person = page.getByRole("main").getByText("Adam Reed");
@@ -67,12 +73,15 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   }
   // What the minutes before still asked comes first.
   const since = requests.slice(requests.indexOf("orgStatus"));
-  expect(since.filter((name) => name === "readInboxCount").length).toBeLessThan(6);
+  // A server that tells of new counts is asked for them.
+  expect(since.filter((name) => name === "readInboxCount").length).toBeLessThan(6 + toldCounts);
 
   requests.length = 0;
   sandbox.platform.sessions.clear();
   await pass(page, 1);
-  await expect.poll(questions).toEqual(["orgStatus", "POST /session", "orgStatus"]);
+  // Some servers refuse without saying that it is for the session: then it is checked first.
+  const renewal = /^orgStatus, (checkSession, )?POST \/session, orgStatus$/;
+  await expect.poll(() => questions().join(", ")).toMatch(renewal);
   await page.getByRole("textbox", { name: "Search" }).fill("Amélie");
   await expect(person).toBeHidden();
   await expect(page.getByRole("main").getByText("Amélie Laurent")).toBeVisible();
