@@ -31,6 +31,29 @@ test("who drops a program keeps the ticket that was used for it since the list w
   expect(drop).not.toHaveBeenCalled();
 });
 
+test("a dropped program stays away, and its ticket can be used again, also where lists notice it late", async () => {
+  const service = ProgramTicketUserService.Instance;
+  const program = { id: "run", programKind: "kind", baseName: "Next", startDate: "2999-01-01", duration: 14 };
+  const ticket = { id: "ticket", programKindId: "kind" };
+  const used = { ...ticket, state: "consumed", programId: "run", participationProgramId: "run" };
+  let isListed = true;
+  vi.spyOn(ProgramService.Instance, "list").mockImplementation(
+    async () => ({ data: { programs: isListed ? [program] : [] } }) as never,
+  );
+  vi.spyOn(service, "listTickets").mockImplementation(
+    async () => [isListed ? used : { ...ticket, state: "ready" }] as never,
+  );
+  vi.spyOn(service, "listStartDates").mockResolvedValue([program] as never);
+  vi.spyOn(service, "free").mockImplementation(async () => {
+    setTimeout(() => (isListed = false), 500);
+  });
+  renderWithTexts(<ProgramTicketsPanel />);
+  fireEvent.click(await screen.findByRole("button", { name: "Drop course" }));
+  fireEvent.click(screen.getByRole("button", { name: "Confirm drop course" }));
+  expect(await screen.findByText("No upcoming programs")).toBeTruthy();
+  expect(await screen.findByRole("button", { name: "Jan 1" }, { timeout: 3000 })).toBeTruthy();
+});
+
 test("tickets, also of deleted programs, can be spent on dates that clash with no upcoming one, unless they were cancelled", async () => {
   const inDays = (days: number) => machineFormat(dayjs().add(days, "day"));
   const running = { id: "running", baseName: "Now", startDate: inDays(-5), duration: 40 };

@@ -4,6 +4,8 @@ import { Visit } from "../../core/server/Visit";
 import { dayjs } from "../../core/support/dates/dates";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/state/useLatest";
+import { useLookAgain } from "../../core/support/state/useLookAgain";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import ActivityBar from "../../ui/loading/ActivityBar";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
@@ -30,17 +32,24 @@ export default function ProgramTicketsPanel() {
   const [isChanging, setChanging] = useState(false);
   /** What was joined here, until both lists name it: that can take some seconds. */
   const [joined, setJoined] = useState<readonly JoinedRun[]>([]);
+  /** The ids of what was dropped here, until neither list names it. */
+  const [dropped, setDropped] = useState<readonly string[]>([]);
   useEffect(() => {
-    const isNamed = ({ run: { id } }: JoinedRun) =>
-      programs.data?.some((program) => program.id === id) &&
-      tickets.data?.some(({ programId }) => programId === id);
-    setJoined((now) => now.filter((run) => !isNamed(run)));
+    const naming = (id: unknown) => [
+      programs.data?.some((program) => program.id === id),
+      tickets.data?.some(({ programId }) => programId === id),
+    ];
+    setJoined((now) => now.filter(({ run }) => !naming(run.id).every(Boolean)));
+    setDropped((now) => now.filter((id) => naming(id).some(Boolean)));
   }, [programs.data, tickets.data]);
   const [kept, setKept] = useState<{ program: Partial<ProgramRecord>; failure: unknown }>();
-  const reload = () => {
+  const reload = useStableCallback(() => {
     tickets.retry();
     programs.retry();
-  };
+  });
+  const isLoading = tickets.loading || programs.loading;
+  const isSettled = joined.length + dropped.length === 0;
+  const lookAgain = useLookAgain({ loading: isLoading || isSettled, retry: reload });
 
   if (!tickets.data || !programs.data) {
     const error = tickets.error ?? programs.error;
@@ -48,10 +57,10 @@ export default function ProgramTicketsPanel() {
   }
   const runs = joined.map(({ run }) => run);
   const unlisted = runs.filter(({ id }) => !programs.data?.some((program) => program.id === id));
-  const upcoming = [...programs.data, ...unlisted].filter(({ startDate }) =>
-    dayjs(startDate).isAfter(dayjs()),
+  const upcoming = [...programs.data, ...unlisted].filter(
+    ({ id, startDate }) => !dropped.includes(id!) && dayjs(startDate).isAfter(dayjs()),
   );
-  const isBusy = isChanging || tickets.loading || programs.loading;
+  const isBusy = isChanging || isLoading;
   const drop = async (program: Partial<ProgramRecord>) => {
     const here = Visit.now().of(service);
     setChanging(true);
@@ -64,12 +73,13 @@ export default function ProgramTicketsPanel() {
       if (ticketId) await here.free(ticketId, program.programKind!, program.id!);
       else await here.drop(program.id!);
       setJoined(joined.filter((other) => other !== spent));
+      setDropped([...dropped, program.id!]);
     } catch (failure) {
       Log.error(failure);
       setKept({ program, failure });
     }
     // Also after a failure: the member may have left although the answer got lost.
-    reload();
+    lookAgain();
     setChanging(false);
   };
   const open = tickets.data.filter(
@@ -91,7 +101,11 @@ export default function ProgramTicketsPanel() {
           working={isBusy}
           onJoining={setChanging}
           onJoined={(run) => setJoined([...joined, { run, ticketId: ticket.id! }])}
-          reload={reload}
+          reload={() => {
+            // It can be what was dropped just now.
+            setDropped([]);
+            lookAgain();
+          }}
         />
       )}
     </div>
