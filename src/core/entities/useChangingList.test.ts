@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
+import { adminChanges } from "../server/adminChanges";
 import { GroupService } from "./GroupService";
 import { useChangingList } from "./useChangingList";
 
@@ -60,5 +61,19 @@ test("what was removed stays away, and what is new stays, also after an answer t
   act(result.current.retry);
   await act(() => vi.advanceTimersByTimeAsync(7000));
   expect(result.current).toMatchObject({ loading: false, data: [{ id: "a" }, { name: "New group" }] });
+  vi.useRealTimers();
+});
+
+test("a new name comes also to a list that was opened before the server listed it", async () => {
+  vi.useFakeTimers();
+  let name = "Staff";
+  setTimeout(() => {
+    name = "Office";
+  }, 4000);
+  adminChanges.tell({ change: "UPDATE", org: "o1", path: "groups", fields: ["groups"] });
+  const ask = async () => [{ id: "a", name }];
+  const { result } = renderHook(() => useChangingList(GroupService.Instance, ask, []));
+  await act(() => vi.advanceTimersByTimeAsync(6000));
+  expect(result.current.data).toEqual([{ id: "a", name: "Office" }]);
   vi.useRealTimers();
 });

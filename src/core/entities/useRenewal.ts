@@ -1,18 +1,28 @@
 import { useEffect } from "react";
 import type { AdminDataService } from "../server/AdminDataService";
+import { changesListed } from "../server/adminChanges";
 import { debounce } from "../support/timing/debounce";
 
 /** The server needs a moment until its lists know of a change. */
 const settlingTime = 800;
 
-/** Has a list read again after each change that is made through a service of its kind. */
+/**
+ * Has a list read again after each change that is made through a service of its kind, and once more when every server
+ * lists it: also for whoever opened the list in between.
+ */
 export function useRenewal(service: AdminDataService, read: () => void): void {
   useEffect(() => {
     const renew = debounce(read, settlingTime);
-    const leave = service.listen(renew);
+    const [field = ""] = service.path.split(".");
+    const leave = [
+      service.listen(renew),
+      changesListed.listen((fields) => {
+        if (fields.includes(field)) read();
+      }),
+    ];
     return () => {
       renew.cancel();
-      leave();
+      for (const stop of leave) stop();
     };
   }, [service, read]);
 }

@@ -1,4 +1,5 @@
 import { longestLag } from "../saving/addOnce";
+import { AppEvent } from "../support/events/AppEvent";
 import { Log } from "../support/Log";
 import { debounce } from "../support/timing/debounce";
 import { GraphClient } from "./GraphClient";
@@ -35,11 +36,14 @@ const sessionFields = new Set([...rootFields(orgSessionDocument), "org"]);
 const renewals = [800, longestLag].map((pause) =>
   debounce(() => SessionService.Instance.renewOrg().catch(Log.error), pause),
 );
-/** What has changed lately. It is asked for once more. */
+/** By now all lists tell what has changed lately: those of these query fields are to be asked for once more. */
+export const changesListed = new AppEvent<readonly string[]>("changesListed");
 const changed = new Set<string>();
 const renewAgain = debounce(() => {
-  void GraphClient.Instance.renew([...changed]);
+  const fields = [...changed];
   changed.clear();
+  void GraphClient.Instance.renew(fields);
+  changesListed.send(fields);
 }, longestLag);
 signedOut.listen(() => {
   for (const renewal of [...renewals, renewAgain]) renewal.cancel();
