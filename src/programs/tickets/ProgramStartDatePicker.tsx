@@ -22,7 +22,8 @@ type ProgramStartDatePickerProps = {
   ticketId?: string;
   /** The member's programs, which the new one must not overlap. */
   active?: readonly ProgramDates[];
-  reload: () => void;
+  /** Hears which run the member chose, whether or not they could join it. */
+  reload: (run: UpcomingRun) => void;
   /** The owner is busy. */
   working?: boolean;
   /** The owner's other dates wait meanwhile: both could take the same run. */
@@ -72,7 +73,7 @@ export default function ProgramStartDatePicker(props: ProgramStartDatePickerProp
       else setLost(run);
     }
     // Also after a failure: the member may have been enrolled although the answer got lost.
-    reload();
+    reload(run);
     retry();
     setJoining(false);
     onJoining(false);

@@ -54,6 +54,31 @@ test("a dropped program stays away, and its ticket can be used again, also where
   expect(await screen.findByRole("button", { name: "Jan 1" }, { timeout: 3000 })).toBeTruthy();
 });
 
+test("a dropped program stays away from who joins another one before the lists notice", async () => {
+  const service = ProgramTicketUserService.Instance;
+  const [dropped, joined] = ["Old", "New"].map((baseName, at) => {
+    const dates = { startDate: `2999-0${at + 1}-01`, duration: 14 };
+    return { id: baseName, programKind: baseName, baseName, ...dates };
+  });
+  const used = { state: "consumed", programId: "Old", participationProgramId: "Old" };
+  vi.spyOn(ProgramService.Instance, "list").mockResolvedValue({ data: { programs: [dropped] } } as never);
+  vi.spyOn(service, "listTickets").mockResolvedValue([
+    { id: "a", programKindId: "Old", ...used },
+    { id: "b", programKindId: "New", state: "ready" },
+  ] as never);
+  vi.spyOn(service, "listStartDates").mockResolvedValue([joined] as never);
+  vi.spyOn(service, "free").mockResolvedValue();
+  vi.spyOn(service, "consume").mockResolvedValue();
+  renderWithTexts(<ProgramTicketsPanel />);
+  for (const name of ["Drop course", "Confirm drop course", "Feb 1", "Confirm Feb 1"]) {
+    const button = await screen.findByRole<HTMLButtonElement>("button", { name });
+    await vi.waitFor(() => expect(button.disabled).toBe(false));
+    fireEvent.click(button);
+  }
+  expect(await screen.findByText("New")).toBeTruthy();
+  expect(screen.queryByText("Old")).toBeNull();
+});
+
 test("tickets, also of deleted programs, can be spent on dates that clash with no upcoming one, unless they were cancelled", async () => {
   const inDays = (days: number) => machineFormat(dayjs().add(days, "day"));
   const running = { id: "running", baseName: "Now", startDate: inDays(-5), duration: 40 };

@@ -101,9 +101,9 @@ export default function ProgramTicketsPanel() {
           working={isBusy}
           onJoining={setChanging}
           onJoined={(run) => setJoined([...joined, { run, ticketId: ticket.id! }])}
-          reload={() => {
+          reload={(run) => {
             // It can be what was dropped just now.
-            setDropped([]);
+            setDropped((now) => now.filter((id) => id !== run.id));
             lookAgain();
           }}
         />
