@@ -39,6 +39,26 @@ test("a new record stays in sight while the server doesn't list it yet, as it wa
   expect(names()).toEqual(["Coaches"]);
 });
 
+test("a corrected record stays as it was saved until the server lists another version", async () => {
+  let listed = [{ id: "a", name: "Coaches" }];
+  const { now, readAgain } = await openList(() => listed);
+  const names = () => now().data?.map((group) => group.name);
+  for (const name of ["Trainers", "Mentors"]) {
+    act(() => now().show("a", { id: "a", name }));
+    await readAgain();
+    expect(names()).toEqual([name]);
+  }
+  // Somebody else has named it, too.
+  listed = [{ id: "a", name: "Guides" }];
+  await readAgain();
+  expect(names()).toEqual(["Guides"]);
+
+  act(() => now().show("a", { id: "a", name: "Mentors" }));
+  listed = [];
+  await readAgain();
+  expect(names()).toEqual([]);
+});
+
 test("a removed record doesn't come back while the server still lists it", async () => {
   const { now, readAgain } = await openList(() => [{ id: "a" }, { id: "b" }]);
   act(() => now().show("b", "gone"));

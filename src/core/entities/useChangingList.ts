@@ -1,15 +1,25 @@
 import { type DependencyList, useMemo, useState } from "react";
 import { longestLag } from "../saving/addOnce";
 import type { AdminDataService } from "../server/AdminDataService";
+import { sameValue } from "../support/documents/recordChanges";
 import { type Latest, useLatest } from "../support/state/useLatest";
 import { useRenewal } from "./useRenewal";
 
 type Known<Entry> = Record<string, Partial<Entry> | "gone">;
 
+/** What was shown ahead of a list that may be late. */
+type Ahead<Entry> = {
+  record: Partial<Entry>;
+  /** How it stood in the list before. A server that lists it so doesn't know of the change yet. */
+  former: readonly Entry[];
+  isListed: boolean;
+  until: number;
+};
+
 export type ChangingList<Entry> = Latest<readonly Entry[]> & {
   /**
-   * Draws a record with new fields, or no more, ahead of the next answer. A new one stays until the server lists it; one
-   * that is gone stays away, too, although the server may list it a few seconds longer.
+   * Draws a record with new fields, or no more, ahead of the next answer. They stay until the server lists them; one that
+   * is gone stays away, too, although the server may list it a few seconds longer.
    */
   show: (id: string, record: Partial<Entry> | "gone") => void;
 };
@@ -21,16 +31,21 @@ export function useChangingList<Entry extends { id: string }>(
   deps: DependencyList,
 ): ChangingList<Entry> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question has other records
-  const added = useMemo(() => new Map<string, { record: Partial<Entry>; until: number }>(), deps);
+  const changed = useMemo(() => new Map<string, Ahead<Entry>>(), deps);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question has other records
   const removed = useMemo(() => new Map<string, number>(), deps);
   const list = useLatest(async () => {
     // A long list can take its time.
     const askedAt = Date.now();
     const listed = (await ask()).filter(({ id }) => (removed.get(id) ?? 0) < askedAt);
-    for (const { id } of listed) added.delete(id);
-    const late = [...added].filter(([, { until }]) => until > askedAt);
-    return withKnown(listed, Object.fromEntries(late.map(([id, { record }]) => [id, record])));
+    const rows = new Map(listed.map((row) => [row.id, row]));
+    for (const [id, change] of changed) {
+      const row = rows.get(id);
+      const isLate = row ? change.former.some((former) => isSameRow(row, former)) : !change.isListed;
+      if (!isLate || change.until <= askedAt) changed.delete(id);
+      change.isListed ||= row !== undefined;
+    }
+    return withKnown(listed, Object.fromEntries([...changed].map(([id, { record }]) => [id, record])));
   }, deps);
   const { data: stored } = list;
   useRenewal(service, list.retry);
@@ -44,16 +59,24 @@ export function useChangingList<Entry extends { id: string }>(
     ...list,
     data,
     show: (id, record) => {
-      const isNew = added.has(id) || !stored?.some((entry) => entry.id === id);
       const until = Date.now() + longestLag;
       if (record === "gone") {
-        added.delete(id);
+        changed.delete(id);
         removed.set(id, until);
-      } else if (isNew) added.set(id, { record: { ...added.get(id)?.record, ...record }, until });
+      } else {
+        const row = data?.find((entry) => entry.id === id);
+        const before = changed.get(id) ?? { record: {}, former: [], isListed: row !== undefined };
+        const former = row ? [...before.former, row] : before.former;
+        changed.set(id, { ...before, record: { ...before.record, ...record }, former, until });
+      }
       setAhead((now) => ({ of: stored, known: { ...(now.of === stored && now.known), [id]: record } }));
     },
   };
 }
+
+/** A list says less of a record than its own page. */
+const isSameRow = (row: object, former: object): boolean =>
+  Object.entries(row).every(([field, value]) => sameValue(value, former[field as keyof typeof former]));
 
 function withKnown<Entry extends { id: string }>(stored: readonly Entry[], known: Known<Entry>): Entry[] {
   const records = new Map(stored.map((entry) => [entry.id, entry]));
