@@ -46,7 +46,7 @@ async function loadRows(): Promise<Row[]> {
 /** When members are notified of new and changed dispatches. */
 export default function NotificationSettingsPage() {
   const settings = useLatest(loadRows, []);
-  useRenewal(NotificationConditionService.Instance, settings.retry);
+  useRenewal(NotificationConditionService.Instance, settings);
   const lookAgain = useLookAgain(settings);
   const [edited, setEdited] = useState<NotificationCondition>();
 

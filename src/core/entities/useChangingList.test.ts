@@ -97,3 +97,19 @@ test("a new name comes also to a list that was opened before the server listed i
   expect(result.current.data).toEqual([{ id: "a", name: "Office" }]);
   vi.useRealTimers();
 });
+
+test("a list that takes its time isn't asked for anew while it is on its way", async () => {
+  vi.useFakeTimers();
+  adminChanges.tell({ change: "UPDATE", org: "o1", path: "groups", fields: ["groups"] });
+  await vi.advanceTimersByTimeAsync(4000);
+  const ask = vi.fn(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 2000));
+    return [{ id: "a" }];
+  });
+  const { result } = renderHook(() => useChangingList(GroupService.Instance, ask, []));
+  await act(() => vi.advanceTimersByTimeAsync(1500));
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  expect(result.current.data).toEqual([{ id: "a" }]);
+  expect(ask).toHaveBeenCalledTimes(2);
+  vi.useRealTimers();
+});

@@ -48,7 +48,7 @@ export function useChangingList<Entry extends { id: string }>(
     return withKnown(listed, Object.fromEntries([...changed].map(([id, { record }]) => [id, record])));
   }, deps);
   const { data: stored } = list;
-  useRenewal(service, list.retry);
+  useRenewal(service, list);
   const [ahead, setAhead] = useState<{ of?: readonly Entry[]; known: Known<Entry> }>({ known: {} });
 
   const data = useMemo(

@@ -29,7 +29,7 @@ export function useUserSearch(start?: UserQuestion, onAsk?: (question: UserQuest
     keep: true,
   });
   const { data } = found;
-  useRenewal(AdminUserService.Instance, found.retry);
+  useRenewal(AdminUserService.Instance, found);
 
   const askAfterTyping = useMemo(() => debounce(setAsked, typingPause), []);
   useEffect(() => askAfterTyping.cancel, [askAfterTyping]);
