@@ -7,6 +7,7 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionOwner } from "../../core/server/SessionOwner";
 import { Visit } from "../../core/server/Visit";
 import { type AdminEntity, placeOf } from "./AdminEntity";
+import { withFileAddresses } from "./fileAddresses";
 
 beforeEach(() => {
   SessionOwner.Instance.enter("ann@example.com", "token", "t1");
@@ -99,4 +100,20 @@ test("a file that has stood there without an address holds up no save", async ()
   await vi.advanceTimersByTimeAsync(2000);
   expect(await Promise.race([saving, "still saving"])).toBe(true);
   expect(stored()).toEqual({ title: "Monday", card });
+});
+
+test("a server that stumbles is asked again", async () => {
+  let asked = 0;
+  fakePlatform({
+    attachment() {
+      asked += 1;
+      return asked === 1
+        ? new Response("", { status: 500 })
+        : { attachment: { ...unnamed, contentType: "image/png", url: "/a.png" } };
+    },
+  });
+  const changes = { document: plan({ attachment: "a1" }) };
+  const completed = withFileAddresses({ changes, from: {} }, Visit.now());
+  await vi.advanceTimersByTimeAsync(2000);
+  expect((await completed).document).toContain('"url":"/a.png"');
 });

@@ -2,7 +2,7 @@ import { AttachmentKind } from "../../core/files/AttachmentKind";
 import { AttachmentModel } from "../../core/files/AttachmentModel";
 import { typedAttachment } from "../../core/files/typedAttachment";
 import type { Changes, Fields } from "../../core/saving/mergeFields";
-import { isAnswered } from "../../core/server/Refusal";
+import { Refusal } from "../../core/server/Refusal";
 import type { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 
@@ -51,7 +51,7 @@ async function findAddress(id: string, visit: Visit): Promise<string | undefined
         return file?.url ?? undefined;
     } catch (failure) {
       Log.error(failure);
-      if (isAnswered(failure)) return undefined;
+      if (failure instanceof Refusal) return undefined;
     }
   }
   return undefined;
