@@ -26,6 +26,7 @@ export class FollowingCache extends Listeners {
   private orgId = "";
   private ls: UserRecord[] = [];
   private lastRefresh = 0;
+  private reading?: Promise<void>;
 
   constructor() {
     super();
@@ -43,18 +44,10 @@ export class FollowingCache extends Listeners {
     void this.refresh();
   }
 
-  /** Reads the list from the server. A failure leaves the list as it is. */
-  async refresh(): Promise<void> {
-    this.lastRefresh += 1;
-    const refresh = this.lastRefresh;
-    try {
-      const followed = await readFollowed();
-      if (refresh !== this.lastRefresh) return;
-      this.ls = followed;
-      this.tell();
-    } catch {
-      // The next change or org reads it again.
-    }
+  /** Reads the list from the server, and ends with the latest reading. A failure leaves the list as it is. */
+  refresh(): Promise<void> {
+    this.reading = this.read();
+    return this.reading;
   }
 
   isFollowing(id?: string | null): boolean {
@@ -82,7 +75,19 @@ export class FollowingCache extends Listeners {
   /** For the end of a session. */
   clear(): void {
     this.lastRefresh += 1;
+    this.reading = undefined;
     this.orgId = "";
     this.ls = [];
+  }
+
+  private async read(): Promise<void> {
+    this.lastRefresh += 1;
+    const refresh = this.lastRefresh;
+    // After a failure, the next change or org reads it again.
+    const followed = await readFollowed().catch(() => undefined);
+    if (refresh !== this.lastRefresh) return this.reading;
+    if (!followed) return;
+    this.ls = followed;
+    this.tell();
   }
 }

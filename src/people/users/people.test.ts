@@ -223,6 +223,28 @@ test("lists of followed people are read again once the server lists a change", a
   leave();
 });
 
+test("who follows several people on a slow line has the list read once for each", async () => {
+  const followed: { id: string }[] = [];
+  const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+  const platform = fakePlatform({
+    async users() {
+      const users = fakeUsers([...followed]);
+      await pause(1400);
+      return users;
+    },
+    followUser({ variables }) {
+      followed.push({ id: variables.userId });
+      return { followUser: { result: true, error: null } };
+    },
+  });
+  for (const id of [uuid(1), uuid(2), uuid(3)]) {
+    void FollowingCache.Instance.follow(id, true);
+    await vi.advanceTimersByTimeAsync(700);
+  }
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(platform.named("users")).toHaveLength(3);
+});
+
 test("a data document's schema names and formats its values", () => {
   const schema = new DataSchema();
   const text = JSON.stringify({
