@@ -59,8 +59,8 @@ const browserReport = ".cache/browser-tests.json";
 
 const runUnits = "npx vitest run --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts";
 const runBrowsers = "npx playwright test --reporter=list,json";
-/** The browser tests in which people write. */
-const writing = "e2e/posts.spec.ts e2e/chat.spec.ts e2e/unsent.spec.ts e2e/console.spec.ts";
+/** The browser tests in which people write, and those of the console. */
+const writing = "e2e/posts.spec.ts e2e/chat.spec.ts e2e/unsent.spec.ts e2e/console";
 
 const faultsOf = ({ suites = [], specs = [] }) => [
   ...specs.filter(({ ok }) => !ok).map(({ file, line, title }) => `${file}:${line} ${title}`),
