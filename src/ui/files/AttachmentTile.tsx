@@ -76,7 +76,7 @@ export default function AttachmentTile(props: AttachmentTileProps) {
   const stored = files.storedAs(id ?? "") ?? id;
   const { loaded: read, error, retry } = useAttachment(uploading || known ? undefined : stored);
   const loaded = known ? typedAttachment(known) : read;
-  useAddressLater(Boolean(read) && !read?.record.url, retry);
+  useAddressLater(read !== undefined && isProcessing(read.record), retry);
   const isReady = useProcessed(loaded, Boolean(uploading));
   if (!id) return null;
 
@@ -142,6 +142,10 @@ function useProcessed(loaded: TypedAttachment | undefined, uploading: boolean): 
 
   return Boolean(id) && (!wasUploading || processed === id);
 }
+
+/** A file of yesterday that has no address will hardly get one. */
+const isProcessing = ({ url, createdAt }: AttachmentRecord) =>
+  !url && !(Date.now() - Date.parse(createdAt ?? "") > 24 * 3_600_000);
 
 /**
  * Asks again for a file that has no address yet: some platforms need seconds to process a picture, and minutes for a

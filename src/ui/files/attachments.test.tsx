@@ -117,6 +117,15 @@ describe("a tile", () => {
     expect(asked).toBe(3);
   });
 
+  test("asks once for an old file that has no address", async () => {
+    const record = { ...recordOf("picture"), url: null, createdAt: "2024-03-05T09:30:00Z" };
+    const platform = fakePlatform({ attachment: { attachment: record } });
+    renderWithTexts(<AttachmentTile id="picture" />);
+    await settle();
+    await settle(1_000_000);
+    expect(platform.requests).toHaveLength(1);
+  });
+
   test("that could not be loaded can be tried again", async () => {
     const platform = fakePlatform({});
     const { container } = renderWithTexts(<AttachmentTile id="plan" />);
