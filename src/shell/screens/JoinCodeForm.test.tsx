@@ -69,6 +69,29 @@ test("what an org asks of whoever joins is stored there, though they go on to an
   expect(platform.named("updateDataStoreList")[0]!.variables.org).toBe("o1");
 });
 
+test("whoever joins an org waits until the server lists it, and can open it then", async () => {
+  const session = SessionService.Instance;
+  vi.spyOn(session, "renewOrg").mockResolvedValue();
+  const reload = vi.spyOn(session, "reloadOrgs").mockResolvedValue();
+  reload.mockClear();
+  const club = { id: "o1", name: "Club" };
+  vi.spyOn(session, "getOrgList").mockImplementation(() =>
+    reload.mock.calls.length < 2 ? [club] : [club, { id: "o2", name: "Rowers" }],
+  );
+  AppContext.orgId = "o1";
+  const untold = { name: null, description: null, terms: null, createdAt: null, updatedAt: null };
+  fakePlatform({
+    checkJoinCode: { checkJoinCode: { ...untold, id: "i1", code: "ROW1", orgId: "o2" } },
+    subscribeJoinCode: { subscribeJoinCode: { result: true, error: null } },
+  });
+  const open = vi.fn();
+  renderWithTexts(<JoinCodeForm onComplete={open} autoConfirm />);
+  await userEvent.type(screen.getByRole("textbox", { name: "Enter code" }), "ROW1{Enter}");
+  await userEvent.click(await screen.findByRole("button", { name: "Join" }));
+  await waitFor(() => expect(open).toHaveBeenCalledWith("o2"), { timeout: 5000 });
+  expect(reload).toHaveBeenCalledTimes(2);
+});
+
 test("an invitation without a title for its reader is called by its name", async () => {
   const untold = { description: null, terms: null, createdAt: null, updatedAt: null };
   fakePlatform({

@@ -3,7 +3,9 @@ import { type FormEvent, type ReactNode, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { ensureThere } from "../../core/saving/ensure";
 import { followMembership } from "../../core/server/membership";
+import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
+import { listingPauses } from "../../core/support/state/useLookAgain";
 import { type StepAction, StepActionRunner } from "../../pages/behaviors/StepActionRunner";
 import { failureText } from "../../ui/loading/failureText";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
@@ -27,6 +29,15 @@ function settle(field: HTMLInputElement): string {
   field.value = normalizeJoinCode(field.value);
   field.setSelectionRange(caret, caret);
   return field.value;
+}
+
+/** Some servers need some seconds until they list an org that somebody has just joined. It can't be opened before. */
+async function followJoining(orgId: string | null | undefined): Promise<void> {
+  for (const pause of [0, ...listingPauses]) {
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    await followMembership();
+    if (!orgId || SessionService.Instance.getOrgList().some(({ id }) => id === orgId)) return;
+  }
 }
 
 /** Takes a code, shows the invitation behind it and joins its org. */
@@ -81,7 +92,7 @@ export default function JoinCodeForm({ onComplete, behavior, joinText, joinSucce
       );
       // The person is in, whatever becomes of these. Whoever leaves the page now has told the org what it asked.
       const told = StepActionRunner.runList("post", behavior, { code: invite?.code, invite });
-      await Promise.all([told.catch(Log.error), followMembership().catch(Log.error)]);
+      await Promise.all([told.catch(Log.error), followJoining(invite?.orgId).catch(Log.error)]);
       setJoined(true);
       if (autoConfirm) complete();
     });
