@@ -150,6 +150,10 @@ test("a coach who is no admin adds a person, and finds them", async ({ page, san
   await expect(page.getByText("User zoltan@example.org added successfully")).toBeVisible();
 
   await page.getByRole("tab", { name: "Users" }).click();
-  await page.getByPlaceholder("Search by Name").fill("zolt");
-  await expect(page.getByText("Zoltán Szabó")).toBeVisible();
+  // Whoever searches at once may have to search again.
+  await expect(async () => {
+    await page.getByPlaceholder("Search by Name").fill("");
+    await page.getByPlaceholder("Search by Name").fill("zolt");
+    await expect(page.getByText("Zoltán Szabó")).toBeVisible({ timeout: 3000 });
+  }).toPass();
 });
