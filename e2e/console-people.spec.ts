@@ -149,11 +149,9 @@ test("a coach who is no admin adds a person, and finds them", async ({ page, san
   await button(page, "Create user").click();
   await expect(page.getByText("User zoltan@example.org added successfully")).toBeVisible();
 
+  // Some servers list them a moment later, and whoever looks at once has to come back.
+  await page.waitForTimeout(2000);
   await page.getByRole("tab", { name: "Users" }).click();
-  // Whoever searches at once may have to search again.
-  await expect(async () => {
-    await page.getByPlaceholder("Search by Name").fill("");
-    await page.getByPlaceholder("Search by Name").fill("zolt");
-    await expect(page.getByText("Zoltán Szabó")).toBeVisible({ timeout: 3000 });
-  }).toPass();
+  await page.getByPlaceholder("Search by Name").fill("zolt");
+  await expect(page.getByText("Zoltán Szabó")).toBeVisible();
 });

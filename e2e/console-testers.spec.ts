@@ -23,6 +23,8 @@ test("a tester shows what was asked last, and says what the server finds wrong",
   await query.fill("following as current");
   await query.press("Control+Enter");
   const people = page.locator(".user-row");
+  // What was found before stays until the answer comes.
+  await expect(page.getByText("1 record", { exact: true })).toHaveCount(0);
   await expect(people.first()).toBeVisible();
   const count = await people.count();
   await people.first().getByRole("button").click();

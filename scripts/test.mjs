@@ -59,8 +59,10 @@ const browserReport = ".cache/browser-tests.json";
 
 const runUnits = "npx vitest run --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts";
 const runBrowsers = "npx playwright test --reporter=list,json";
-/** The browser tests in which people write, and those of the console. */
-const writing = "e2e/posts.spec.ts e2e/chat.spec.ts e2e/unsent.spec.ts e2e/console";
+/** Browser tests in which people write, and what else has fallen there. Any others can be run there by hand. */
+const writing = ["posts", "chat", "unsent", "console", "console-orgs", "console-people", "console-testers"]
+  .map((name) => `e2e/${name}.spec.ts`)
+  .join(" ");
 
 const faultsOf = ({ suites = [], specs = [] }) => [
   ...specs.filter(({ ok }) => !ok).map(({ file, line, title }) => `${file}:${line} ${title}`),
@@ -86,7 +88,8 @@ const steps = [
   {
     // What others answer, sandbox/traits.ts tells. In the browser all of it comes together.
     name: "other platforms",
-    command: `${runUnits} --config vitest.platforms.ts`,
+    // Late answers leave much time for others.
+    command: `${runUnits} --config vitest.platforms.ts --maxWorkers=12`,
     report: unitReport,
     read: (report) => report,
   },
