@@ -17,12 +17,12 @@ import { isStartedBy, moveEntry, startRule } from "../workflow";
 import type { Caller } from "./Caller";
 import { givenOnly, type Operations } from "./endpoint";
 
-/** Milliseconds after which a stored file has its address. */
-const processing = traits.has("files") ? 4000 : 0;
+/** Milliseconds after which a stored file has its address, where that takes time. */
+const processing = 4000;
 
 export function attachmentRecord(attachment: Attachment | undefined, origin: string) {
   if (!attachment) return null;
-  const isReady = Date.now() - Date.parse(attachment.updatedAt) >= processing;
+  const isReady = !traits.has("files") || Date.now() - Date.parse(attachment.updatedAt) >= processing;
   const url = isReady ? origin + encodeURI(attachment.path) : null;
   return { ...attachment, url, displayName: attachment.fileName };
 }
