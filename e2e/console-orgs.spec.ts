@@ -25,8 +25,6 @@ test("an invite leads somebody new to a group's channel and swimlane", async ({
   await create(page, "Groups", "Runners");
   await create(page, "Group channels", "Morning laps", "Runners");
   await create(page, "Swimlanes", "Routes", "Runners");
-  // Some servers list it a moment later.
-  await page.waitForTimeout(2000);
   await openPage(page, "Security");
   await page.getByRole("tab", { name: "Swimlane post", exact: true }).click();
   await give(page, "Routes: Runners");

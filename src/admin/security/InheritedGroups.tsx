@@ -1,3 +1,5 @@
+import { rootFields } from "../../core/server/rootFields";
+import { useChangesListed } from "../../core/server/useChangesListed";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import type { AdminEntity } from "../frame/AdminEntity";
 import { blockRows } from "./blockRows";
@@ -10,6 +12,7 @@ type Props = Pick<SecurityOption, "blocks" | "query"> & { id: string; groups: re
 /** Who sees a record below others: the groups that one above it was given, or itself while it was at the top. */
 export default function InheritedGroups({ blocks, query, id, groups }: Props) {
   const loaded = useGroupLinks({ blocks, query });
+  useChangesListed(rootFields(query), loaded);
   const block = blocks[0]!;
   return (
     <WhenLoaded of={loaded}>

@@ -1,13 +1,20 @@
-import { screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
+import { SwimlaneService } from "../../core/entities/SwimlaneService";
 import { fakePlatform } from "../../core/server/fakePlatform";
+import { signedOut } from "../../core/server/sessionEvents";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { notices } from "../../ui/notices/notices";
 import SecurityGrid from "./SecurityGrid";
 import { SwimlaneSecurityBlocks } from "./securityBlocks";
 
 const groups = [{ id: "g", name: "Runners" }];
+
+afterEach(() => {
+  vi.useRealTimers();
+  signedOut.send();
+});
 
 const taken = [
   () =>
@@ -54,3 +61,31 @@ test.each(taken)(
     expect(notices.state).toBeUndefined();
   },
 );
+
+test("a record that the server lists seconds later gets its row, and a right that is being given stays", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date", "performance"] });
+  let swimlanes = [{ id: "a", name: "A" }];
+  const platform = fakePlatform({
+    swimlaneSecurity: () => ({ linksByType: [], swimlanes }),
+    createSwimlane: { createSwimlane: "b" },
+    addLink: async () => {
+      await new Promise((resolve) => setTimeout(resolve, 4000));
+      return { addLink: true };
+    },
+  });
+  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+  await SwimlaneService.Instance.create();
+  renderWithTexts(<SecurityGrid {...SwimlaneSecurityBlocks} groups={groups} />);
+  await pass(3000);
+  swimlanes = [...swimlanes, { id: "b", name: "B" }];
+  fireEvent.click(screen.getByRole("switch", { name: "A: Runners" }));
+  await pass(3000);
+  const rights = screen.getAllByRole("switch").map((s) => [s.ariaLabel, s.getAttribute("aria-checked")]);
+  expect(rights).toEqual([
+    ["A: Runners", "true"],
+    ["B: Runners", "false"],
+  ]);
+  // The right itself has the grid read no more.
+  await pass(10_000);
+  expect(platform.named("swimlaneSecurity")).toHaveLength(2);
+});

@@ -1,3 +1,5 @@
+import { rootFields } from "../../core/server/rootFields";
+import { useChangesListed } from "../../core/server/useChangesListed";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { blockRows } from "./blockRows";
 import EntityGroups from "./EntityGroups";
@@ -17,6 +19,8 @@ type SecurityGridProps = Pick<SecurityOption, "blocks" | "query" | "filter"> & {
 /** Links groups to the entities that their members may see or use. */
 export default function SecurityGrid({ blocks, query, filter, groups, id }: SecurityGridProps) {
   const links = useGroupLinks({ blocks, query });
+  // A new record gets its row. The groups of one alone need no list of records.
+  useChangesListed(id ? [] : rootFields(query), links);
   if (groups.length === 0) return <NoGroups />;
   return (
     <WhenLoaded of={links}>

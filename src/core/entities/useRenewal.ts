@@ -1,6 +1,6 @@
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import type { AdminDataService } from "../server/AdminDataService";
-import { changesListed } from "../server/adminChanges";
+import { useChangesListed } from "../server/useChangesListed";
 import type { Latest } from "../support/state/useLatest";
 import { debounce } from "../support/timing/debounce";
 
@@ -15,26 +15,13 @@ export function useRenewal(
   service: AdminDataService,
   { loading, retry }: Pick<Latest<unknown>, "loading" | "retry">,
 ): void {
-  const [isDue, setDue] = useState(false);
   useEffect(() => {
     const renew = debounce(retry, settlingTime);
-    const [field = ""] = service.path.split(".");
-    const leave = [
-      service.listen(renew),
-      changesListed.listen((fields) => {
-        if (fields.includes(field)) setDue(true);
-      }),
-    ];
+    const leave = service.listen(renew);
     return () => {
       renew.cancel();
-      for (const stop of leave) stop();
+      leave();
     };
   }, [service, retry]);
-
-  useEffect(() => {
-    // Whoever waits for a long list would otherwise wait twice.
-    if (!isDue || loading) return;
-    setDue(false);
-    retry();
-  }, [isDue, loading, retry]);
+  useChangesListed([service.path.split(".")[0]!], { loading, retry });
 }
