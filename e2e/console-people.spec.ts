@@ -149,8 +149,6 @@ test("a coach who is no admin adds a person, and finds them", async ({ page, san
   await button(page, "Create user").click();
   await expect(page.getByText("User zoltan@example.org added successfully")).toBeVisible();
 
-  // Some servers list them a moment later, and whoever looks at once has to come back.
-  await page.waitForTimeout(2000);
   await page.getByRole("tab", { name: "Users" }).click();
   await page.getByPlaceholder("Search by Name").fill("zolt");
   await expect(page.getByText("Zoltán Szabó")).toBeVisible();

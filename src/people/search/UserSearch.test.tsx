@@ -1,6 +1,7 @@
 import { act, configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
+import { changesListed } from "../../core/server/adminChanges";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "../users/fakeUsers";
@@ -51,6 +52,19 @@ function open(props: UserSearchProps) {
 }
 const queries = (platform: ReturnType<typeof fakePlatform>) =>
   platform.named("users").map(({ variables }) => variables.query);
+
+test("somebody who was just added is found also where the server lists them seconds later", async () => {
+  let listed = people.slice(0, 1);
+  const platform = fakePlatform({ links: { links: [] }, users: () => fakeUsers(listed) });
+  const { user } = open({ variant: "profile" });
+  await user.type(screen.getByRole("textbox"), "ann");
+  await screen.findByText("Ann Lee");
+  listed = people;
+  act(() => changesListed.send(["groups"]));
+  act(() => changesListed.send(["users"]));
+  await screen.findByText("Bob Ray");
+  expect(queries(platform)).toHaveLength(2);
+});
 
 test("what is typed while a request runs is searched after it", async () => {
   let answerFirst = (_: object) => {};

@@ -1,6 +1,7 @@
 import { Button, Checkbox, FormControlLabel } from "@mui/material";
 import type { ReactNode } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { useChangesListed } from "../../core/server/useChangesListed";
 import { useAppContext } from "../../core/server/useSession";
 import UserAvatar from "../../ui/avatars/UserAvatar";
 import { classNames } from "../../ui/layout/classNames";
@@ -50,6 +51,11 @@ export default function UserSearch(props: UserSearchProps) {
   const { userId } = useAppContext();
   const { formatMessage } = useIntl();
   const search = useUserSearch(start, props.hash);
+  // Somebody may look for whom they have just added. Those who pick people would find their marks locked for a moment.
+  useChangesListed(variant === "profile" ? ["users"] : [], {
+    loading: search.isReading,
+    retry: search.retry,
+  });
   const picked = usePickedUsers(props.resolution, props.hash);
   const filterTitle = useFilterTitle()(search.filter);
 

@@ -89,7 +89,7 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
     // Nobody should take the people found before for those whom the new filter or text finds.
     page: query === undefined ? undefined : page,
     isTooShort: Boolean(due.text) && query === undefined,
-    isReading,
+    isReading: isReading || isDue,
     error,
     type(typed?: string) {
       setText(typed);
