@@ -282,8 +282,6 @@ test("after a cut line phone and web show what is left, in its order, and count 
   await writer.getByRole("textbox", { name: "Kitchen talk" }).fill("Soup for all");
   await button(writer, "Send").dispatchEvent("click");
   await expect(newest(writer)).toContainText("Soup for all");
-  // What is written in the very moment of their return, some servers list only with the next count.
-  await writer.waitForTimeout(2000);
   for (const page of [onPhone, onWeb]) await page.context().setOffline(false);
   await expectBoth(/^Kitchen talk \| Soup for all \| \d+$/, /^Tomás Rivera \| For you \| 1$/);
 

@@ -55,8 +55,20 @@ test("after a sleep they are read once, with the new live connection", async () 
   open();
   vi.setSystemTime(Date.now() + 3_600_000);
   setTimeout(open, 180_500);
-  await vi.advanceTimersByTimeAsync(190_000);
+  await vi.advanceTimersByTimeAsync(185_000);
   expect(readings).toBe(2);
+});
+
+test("once the live connection is back for good, they are read again when all servers list what was missed", async () => {
+  for (let openings = 0; openings < 4; openings++) {
+    open();
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  readings = 0;
+  await vi.advanceTimersByTimeAsync(3900);
+  expect(readings).toBe(0);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(readings).toBe(1);
 });
 
 test("what no live event tells is read every three minutes", async () => {

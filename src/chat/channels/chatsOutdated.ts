@@ -1,3 +1,4 @@
+import { longestLag } from "../../core/saving/addOnce";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { membershipChanged, signedOut } from "../../core/server/sessionEvents";
 import { AppEvent } from "../../core/support/events/AppEvent";
@@ -18,6 +19,8 @@ const longestReturn = 2000;
 const longestDelay = 90_000;
 
 let next: ReturnType<typeof setTimeout> | undefined;
+/** Whether the live connection has been open in this visit. */
+let wasOpen = false;
 
 function readWithin(delay: number): void {
   clearTimeout(next);
@@ -38,11 +41,17 @@ export function readChats(): void {
 }
 
 chatsOutdated.listen(() => readWithin(longestAge));
-EventBus.subscribe(() => chatsOutdated.send(), EventBus.SystemConnected);
+EventBus.subscribe(() => {
+  chatsOutdated.send();
+  // What was written just before it came back, it doesn't tell, and some servers list it only seconds later.
+  if (wasOpen) readWithin(longestLag);
+  wasOpen = true;
+}, EventBus.SystemConnected);
 membershipChanged.listen(() => chatsOutdated.send());
 signedOut.listen(() => {
   clearTimeout(next);
   next = undefined;
+  wasOpen = false;
 });
 document.addEventListener("visibilitychange", () => {
   if (document.hidden) return;
