@@ -9,6 +9,7 @@ import { Sounds } from "../../core/start/Sounds";
 import { EventBus } from "../../core/support/events/EventBus";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { channelRecords } from "../channels/channelRecords";
+import { chatsOutdated } from "../channels/chatsOutdated";
 import { ReadPositionService } from "./ReadPositionService";
 import { UnreadCounter } from "./UnreadCounter";
 import { UnreadLists } from "./UnreadLists";
@@ -153,6 +154,20 @@ test("what is read counts no more, also in an answer from before, and again when
   mark.mockRejectedValue(new Error("offline"));
   await expect(counter.updateReadStatus("chat")).rejects.toThrow();
   expect(unreadStats.current.globalCount).toBe(9);
+});
+
+test("what was just read stays read when the chats are read anew, also where the server still counts it", async () => {
+  const counter = new UnreadCounter();
+  counter.init("org");
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.spyOn(ReadPositionService.Instance, "updateReadPosition").mockResolvedValue({ data: {} } as never);
+  await counter.updateReadStatus("chat");
+  chatsOutdated.send();
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(channelRecords.get("chat")?.unread).toBe(0);
+  vi.mocked(lists.ofOrg).mockResolvedValue([{ id: "other", count: 1, kind: "group", lastRead: null }]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(channelRecords.get("other")?.unread).toBe(1);
 });
 
 test.each([

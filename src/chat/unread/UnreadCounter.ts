@@ -50,7 +50,10 @@ export class UnreadCounter {
   constructor() {
     EventBus.subscribe(() => this.refresh(), EventBus.Notification);
     EventBus.subscribe(() => this.org && this.inbox.start(), EventBus.InboxLatestChange);
-    chatsOutdated.listen(() => this.refresh());
+    chatsOutdated.listen(() => {
+      // Some servers still count what was just read: the count that waits since then tells it right.
+      if (!unreadStats.current.isCounted || !this.refreshOrgNumbers.isWaiting()) this.refresh();
+    });
     // The person has read something on another device.
     AsyncSocket.Instance.subscribe(
       throttle(() => this.refreshOrgNumbers(), countsPause),
