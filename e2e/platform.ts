@@ -49,7 +49,11 @@ export const test = base.extend<
       const sandbox = await startSandbox({
         port: 0,
         asyncPort: 0,
-        fallback: serveSite,
+        // Packing for a browser on the same machine takes longer than sending.
+        fallback: (request, response) => {
+          delete request.headers["accept-encoding"];
+          serveSite(request, response);
+        },
         origins,
         quiet: true,
       });
