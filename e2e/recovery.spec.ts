@@ -79,8 +79,9 @@ test("a failing server is asked a little, and an ended session is renewed", asyn
   requests.length = 0;
   sandbox.platform.sessions.clear();
   await pass(page, 1);
-  // Some servers refuse without saying that it is for the session: then it is checked first.
-  const renewal = /^orgStatus, (checkSession, )?POST \/session, orgStatus$/;
+  // Some servers refuse without saying that it is for the session: then it is checked first. Where the chats are counted
+  // in that moment, they find out before the org's question.
+  const renewal = /^(orgStatus, )?(checkSession, )?POST \/session(, orgStatus){1,2}$/;
   await expect.poll(() => questions().join(", ")).toMatch(renewal);
   await page.getByRole("textbox", { name: "Search" }).fill("Amélie");
   await expect(person).toBeHidden();
