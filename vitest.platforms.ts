@@ -9,16 +9,23 @@ const groups = Array.from({ length: count }, (_, group) =>
 );
 const platforms = [...groups, allTraits];
 
-/** What the client does with a real server, on platforms that answer otherwise. */
+/** Each project changes the settings that it gets. */
+function project(name: string, settings: object = {}) {
+  const { test, ...shared } = client({ mode: "test", command: "serve" });
+  return { ...shared, test: { ...test, name, ...settings } };
+}
+
+/** All unit tests. Those of the client with a real server run again on platforms that answer otherwise. */
 export default defineConfig({
   test: {
-    projects: platforms.map((traits) => {
-      const { test, ...shared } = client({ mode: "test", command: "serve" });
-      const include = ["src/**/*.platform.test.ts"];
-      return {
-        ...shared,
-        test: { ...test, name: traits.join(" "), env: { TRAITS: traits.join() }, include },
-      };
-    }),
+    projects: [
+      project("client"),
+      ...platforms.map((traits) =>
+        project(traits.join(" "), {
+          env: { TRAITS: traits.join() },
+          include: ["src/**/*.platform.test.ts"],
+        }),
+      ),
+    ],
   },
 });

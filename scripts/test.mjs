@@ -80,14 +80,8 @@ const steps = [
   { name: "imports", command: "npx tsx scripts/imports.ts" },
   { name: "translations", command: "npx tsx scripts/translations.ts" },
   {
+    // What other platforms answer, sandbox/traits.ts tells. In the browser all of it comes together.
     name: "unit tests",
-    command: runUnits,
-    report: unitReport,
-    read: (report) => report,
-  },
-  {
-    // What others answer, sandbox/traits.ts tells. In the browser all of it comes together.
-    name: "other platforms",
     // Late answers leave much time for others.
     command: `${runUnits} --config vitest.platforms.ts --maxWorkers=12`,
     report: unitReport,
