@@ -32,6 +32,13 @@ function forgetNewerFunctions(): void {
   });
 }
 
+/** Without a graphics card, the light behind the sign-in takes longer than all else there. */
+function leaveOutBlurs(): void {
+  const sheet = new CSSStyleSheet();
+  sheet.replaceSync("* { filter: none !important }");
+  document.adoptedStyleSheets.push(sheet);
+}
+
 /** What a page shows at a host of that name, as "zentor.example". */
 export const hostedEditions = ["lumaro", "zentor", "pellamy", "tamburo", "pressona", "dravik"];
 
@@ -72,6 +79,8 @@ export const test = base.extend<
         args: [
           `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}, MAP *.example:80 127.0.0.1:${sandbox.port}`,
           "--no-sandbox",
+          // No page is open for long: what its scripts gain by it, compiling them twice more costs many times over.
+          "--js-flags=--no-opt --no-maglev",
           // A camera and a microphone that are always there and always allowed.
           "--use-fake-device-for-media-stream",
           "--use-fake-ui-for-media-stream",
@@ -84,6 +93,7 @@ export const test = base.extend<
   inShell: [false, { option: true }],
   context: async ({ context, inShell }, use) => {
     await context.addInitScript(forgetNewerFunctions);
+    await context.addInitScript(leaveOutBlurs);
     if (inShell) await context.addInitScript(playShell);
     await use(context);
   },
