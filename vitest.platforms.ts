@@ -9,6 +9,16 @@ const groups = Array.from({ length: count }, (_, group) =>
 );
 const platforms = [...groups, allTraits];
 
+/**
+ * Test files share processes, with a page of their own each: that takes half the time. These take a process, as they
+ * serve a platform, or put something in the place of the page's address, which real pages refuse.
+ */
+const apart = [
+  "sandbox/**/*.test.ts",
+  "src/**/*.platform.test.ts",
+  "src/**/{BrandConfig,NativeBridge,followRelease}.test.ts",
+];
+
 /** Each project changes the settings that it gets. */
 function project(name: string, settings: object = {}) {
   const { test, ...shared } = client({ mode: "test", command: "serve" });
@@ -19,7 +29,8 @@ function project(name: string, settings: object = {}) {
 export default defineConfig({
   test: {
     projects: [
-      project("client"),
+      project("client", { exclude: apart, pool: "vmForks" }),
+      project("apart", { include: apart }),
       ...platforms.map((traits) =>
         project(traits.join(" "), {
           env: { TRAITS: traits.join() },

@@ -1,5 +1,5 @@
 import { cleanup, configure } from "@testing-library/react";
-import { afterEach, vi } from "vitest";
+import { afterAll, afterEach, vi } from "vitest";
 
 // What a test waits for comes late on a busy machine; the usual second is not enough there.
 const timeout = 15_000;
@@ -17,6 +17,9 @@ globalThis.IntersectionObserver ??= class {
   disconnect() {}
 } as never;
 
+// Nor does anybody know its screen.
+globalThis.matchMedia ??= undefined as never;
+
 // A page is in front, so nobody has signed in elsewhere meanwhile. The tests of the sandbox have none.
 if (globalThis.document) document.hasFocus = () => true;
 
@@ -26,4 +29,13 @@ afterEach(() => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
+});
+
+// The next file may run in the same process: what this one changes of its settings and zone is gone by then.
+const name = "__BUILD_SETTINGS__";
+Reflect.set(globalThis, name, { ...Reflect.get(globalThis, name) });
+const { TZ } = process.env;
+afterAll(() => {
+  if (TZ === undefined) delete process.env.TZ;
+  else process.env.TZ = TZ;
 });

@@ -73,7 +73,7 @@ test("whatever two admins do to a page, each cell stands once, and what both lef
         const versions = left.filter((other) => nameOf(other) === nameOf(each));
         for (const field of ["title", "display"] as const) {
           const changed = versions.find(
-            (version) => fc.stringify(version[field]) !== fc.stringify(before.get(nameOf(each))?.[field]),
+            (version) => JSON.stringify(version[field]) !== JSON.stringify(before.get(nameOf(each))?.[field]),
           );
           expect(each[field]).toEqual((changed ?? versions[0])![field]);
         }
