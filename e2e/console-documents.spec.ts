@@ -78,16 +78,20 @@ for (const [what, documents] of Object.entries(cases)) {
     sandboxPort,
   }) => {
     test.slow();
-    await startAdmin(page, sandboxPort, "home");
-    for (const [target, find, documentField] of documents) {
+    // Before anybody looks: some servers list a name a moment later.
+    const kept = documents.map(([target, find, documentField], place) => {
       const record = find(memberOrg(sandbox).records)!;
       const read = () => JSON.parse(String(record[documentField]));
-      await test.step(`${target}: ${record.name}`, async () => {
-        Object.assign(record, { name: "Kept", [documentField]: JSON.stringify(withLater(read())) });
+      const name = `Kept ${place}`;
+      Object.assign(record, { name, [documentField]: JSON.stringify(withLater(read())) });
+      // A schema is listed by what it describes, too.
+      return { target, read, listed: target === "schemas" ? `${record.entity} - ${name}` : name };
+    });
+    await startAdmin(page, sandboxPort, "home");
+    for (const { target, read, listed } of kept) {
+      await test.step(`${target}: ${listed}`, async () => {
         const before = valuesIn(read());
         await openConsole(page, target);
-        // A schema is listed by what it describes, too.
-        const listed = target === "schemas" ? `${record.entity} - Kept` : "Kept";
         await field(page, "Search").fill(listed);
         await openRecord(page, listed, target === "layouts" ? "Canvas" : "Builder");
         if (target === "layouts") {
@@ -99,7 +103,6 @@ for (const [what, documents] of Object.entries(cases)) {
           (way) => before.get(way) !== after.get(way),
         );
         expect(changed.map((way) => after.get(way))).toEqual([expect.stringMatching(/7$/)]);
-        record.name = "Seen";
       });
     }
   });
