@@ -59,8 +59,10 @@ const browserReport = ".cache/browser-tests.json";
 
 const runUnits = "npx vitest run --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts";
 const runBrowsers = "npx playwright test --reporter=list,json";
-/** Browser tests in which people write, and what else has fallen there. Any others can be run there by hand. */
-const writing = ["posts", "chat", "unsent", "console", "console-orgs", "console-people", "console-testers"]
+/** Browser tests in which people write, and the shorter ones of the console. Any others run there by hand. */
+const writing = `posts chat unsent console console-content console-dashboard console-orgs console-people
+  console-resources console-tabs console-testers console-wiki console-workflow`
+  .split(/\s+/)
   .map((name) => `e2e/${name}.spec.ts`)
   .join(" ");
 
