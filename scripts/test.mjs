@@ -6,6 +6,7 @@ import "./ensure.mjs";
 import { spawn, spawnSync } from "node:child_process";
 import { once } from "node:events";
 import { existsSync, readFileSync, rmSync } from "node:fs";
+import { availableParallelism } from "node:os";
 
 const find = (...programs) =>
   spawnSync(programs.map((program) => `command -v ${program}`).join(" || "), {
@@ -57,7 +58,6 @@ function chooseBrowsers() {
 const unitReport = ".cache/unit-tests.json";
 const browserReport = ".cache/browser-tests.json";
 
-const runUnits = "npx vitest run --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts";
 const runBrowsers = "npx playwright test --reporter=list,json";
 /** Browser tests in which people write, and the shorter ones of the console. Any others run there by hand. */
 const writing = `posts chat unsent console console-content console-dashboard console-orgs console-people
@@ -85,7 +85,8 @@ const steps = [
     // What other platforms answer, sandbox/traits.ts tells. In the browser all of it comes together.
     name: "unit tests",
     // Late answers leave much time for others.
-    command: `${runUnits} --config vitest.platforms.ts --maxWorkers=12`,
+    command: `npx vitest run --config vitest.all.ts --maxWorkers=${Math.ceil(availableParallelism() * 1.5)} \
+      --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts`,
     report: unitReport,
     read: (report) => report,
   },
