@@ -19,15 +19,19 @@ const apart = [
   "src/**/{BrandConfig,NativeBridge,followRelease}.test.ts",
 ];
 
+const settingsOfClient = () => client({ mode: "test", command: "serve" });
+
 /** Each project changes the settings that it gets. */
 function project(name: string, settings: object = {}) {
-  const { test, ...shared } = client({ mode: "test", command: "serve" });
+  const { test, ...shared } = settingsOfClient();
   return { ...shared, test: { ...test, name, ...settings } };
 }
 
 /** All unit tests. Those of the client with a real server run again on platforms that answer otherwise. */
 export default defineConfig({
   test: {
+    // Projects can't say it.
+    onUnhandledError: settingsOfClient().test?.onUnhandledError,
     projects: [
       project("client", { exclude: apart, pool: "vmForks" }),
       project("apart", { include: apart }),
