@@ -1,10 +1,10 @@
-import { listingTime } from "../../core/outbox/Outbox";
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { OutboxRefusal } from "../../core/outbox/OutboxRefusal";
 import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { safeParse } from "../../core/support/documents/safeParse";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Log } from "../../core/support/Log";
+import { sentLag } from "../../core/support/timing/lateLists";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
@@ -68,7 +68,7 @@ async function store(item: AppointmentItem, dispatch: DispatchTransport): Promis
     // A server that fails after it has stored the appointment seems to refuse it, and lists it a moment later.
     const refused = { ...content, dispatch, problem: failure.reason ? "taken" : "failed" } as const;
     await appointmentSender.note(id, refused);
-    if (refused.problem === "failed") await new Promise((resolve) => setTimeout(resolve, listingTime));
+    if (refused.problem === "failed") await new Promise((resolve) => setTimeout(resolve, sentLag));
     return store({ ...item, attempts: attempts + 1, content: refused }, dispatch);
   }
 }

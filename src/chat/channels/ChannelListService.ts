@@ -6,8 +6,8 @@ import { instanceOf } from "../../core/server/instanceOf";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Log } from "../../core/support/Log";
 import { Renewal } from "../../core/support/state/Renewal";
-import { listingPauses } from "../../core/support/state/useLookAgain";
 import { debounce, throttle } from "../../core/support/timing/debounce";
+import { untilListed } from "../../core/support/timing/lateLists";
 import { ProfileBatcher } from "../../people/users/ProfileBatcher";
 import { type ChannelDisplay, channelToDisplay, contactToDisplay, userFromDirect } from "./ChannelDisplay";
 import { ChannelKind } from "./ChannelKind";
@@ -71,12 +71,8 @@ export class ChannelListService {
   /** After something was added or changed. */
   async lookAgain(): Promise<void> {
     const { firstReading } = this;
-    for (const pause of [0, ...listingPauses]) {
-      await new Promise((resolve) => setTimeout(resolve, pause));
-      // Another org has been opened.
-      if (firstReading !== this.firstReading) return;
-      await this.refresh();
-    }
+    const isLeft = () => firstReading !== this.firstReading;
+    await untilListed(() => this.refresh(), isLeft);
   }
 
   /** Gets what is unread into the lists: a new group may be counted before they have it. */

@@ -1,8 +1,8 @@
-import { longestLag } from "../../core/saving/addOnce";
 import { AsyncSocket } from "../../core/server/AsyncSocket";
 import { membershipChanged, signedOut } from "../../core/server/sessionEvents";
 import { AppEvent } from "../../core/support/events/AppEvent";
 import { EventBus } from "../../core/support/events/EventBus";
+import { listLag } from "../../core/support/timing/lateLists";
 
 /** What is known of the chats may be old: whoever keeps a part of it reads it again. */
 export const chatsOutdated = new AppEvent("chatsOutdated");
@@ -44,7 +44,7 @@ chatsOutdated.listen(() => readWithin(longestAge));
 EventBus.subscribe(() => {
   chatsOutdated.send();
   // What was written just before it came back, it doesn't tell, and some servers list it only seconds later.
-  if (wasOpen) readWithin(longestLag);
+  if (wasOpen) readWithin(listLag);
   wasOpen = true;
 }, EventBus.SystemConnected);
 membershipChanged.listen(() => chatsOutdated.send());

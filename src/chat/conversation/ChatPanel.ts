@@ -42,7 +42,7 @@ const longestSilence = 15_000;
 /** Where a company's network lets no live connection through, an open conversation is read this often. */
 const readingPause = 15_000;
 /** Lists can hold a message seconds after its channel's line tells of it. */
-const listLag = 1000;
+const catchUpPause = 1000;
 const lagReadings = 3;
 /** A server can date the line a little later than the message. */
 const sameMoment = 100;
@@ -183,7 +183,7 @@ export class ChatPanel extends Store<PanelState> {
       if (!this.awaited) return;
       this.search.readings += 1;
       void this.refresh();
-    }, listLag);
+    }, catchUpPause);
   }
 
   private async readNewest(): Promise<void> {

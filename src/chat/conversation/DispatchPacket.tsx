@@ -22,14 +22,14 @@ import { readNotification } from "./notification";
 type Props = { packet: Packet; panel: ChatPanel; translated?: string };
 
 /** Milliseconds that the platform may take to find what the news are about. */
-const longestLag = 60_000;
+const findingTime = 60_000;
 
 /** News of a dispatch: somebody liked it, commented on it, or wrote it. */
 export default function DispatchPacket({ packet, panel, translated }: Props) {
   const { dispatchId, event, icon, text } = useMemo(() => readNotification(packet), [packet]);
   const { data: found } = useDispatches({ query: dispatchId && `id:${dispatchId}` });
   const dispatch = found?.[0];
-  const isNew = Date.now() - packet.time < longestLag && !LocalDispatchFlags.isDeleted(dispatchId);
+  const isNew = Date.now() - packet.time < findingTime && !LocalDispatchFlags.isDeleted(dispatchId);
   const isGone = found?.length === 0 && !isNew;
   const [isOpen, setOpen] = useState(false);
   const goTo = useNavigate();

@@ -1,7 +1,5 @@
+import { worstLag } from "../../core/support/timing/lateLists";
 import type { Packet } from "../transport/Packet";
-
-/** How long a list of the server may lack what the live connection has brought already. */
-const longestLag = 30_000;
 
 /** Lists name a file only once the server has processed it. The live connection can have named it before. */
 const saysTheSame = (shown: Packet, read: Packet) =>
@@ -30,7 +28,7 @@ export function mergeNewest(
   const newest = read[0]?.time ?? 0;
   const oldest = read.at(-1)?.time ?? 0;
   return [
-    ...others.filter(({ time, receivedAt = 0 }) => time >= newest && now - receivedAt < longestLag),
+    ...others.filter(({ time, receivedAt = 0 }) => time >= newest && now - receivedAt < worstLag),
     ...read.map(keep),
     ...(isWhole ? [] : others.filter(({ time }) => time <= oldest)),
   ];

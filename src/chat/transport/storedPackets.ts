@@ -1,4 +1,5 @@
 import { ensureGone } from "../../core/saving/ensure";
+import { untilListed } from "../../core/support/timing/lateLists";
 import { DeletedPackets } from "./DeletedPackets";
 import { isUnnamed, type Packet } from "./Packet";
 import type { PacketSource } from "./PacketService";
@@ -23,15 +24,6 @@ export async function findPacket(
   } while (after);
 }
 
-/** For what may have been stored just now: lists can hold it up to three seconds later. */
-async function whenListed<Found>(find: () => Promise<Found | undefined>): Promise<Found | undefined> {
-  for (const pause of [0, 1000, 2000]) {
-    await new Promise((resolve) => setTimeout(resolve, pause));
-    const found = await find();
-    if (found) return found;
-  }
-}
-
 /** Deletes a message for everybody. Rejects only when it is still there. */
 export async function deletePacket(
   source: PacketSource,
@@ -39,7 +31,7 @@ export async function deletePacket(
   packet: Pick<Packet, "id" | "time" | "payload">,
 ): Promise<void> {
   const find = (isWanted: (packet: Packet) => boolean) =>
-    whenListed(() => findPacket(source, channel, packet.time, isWanted));
+    untilListed(() => findPacket(source, channel, packet.time, isWanted), Boolean);
   const named = isUnnamed(packet) ? await find(({ key }) => key === packet.id) : packet;
   if (!named) throw new Error("Nobody knows yet under which id the message is stored");
   await ensureGone(

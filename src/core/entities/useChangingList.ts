@@ -1,8 +1,8 @@
 import { type DependencyList, useMemo, useState } from "react";
-import { longestLag } from "../saving/addOnce";
 import type { AdminDataService } from "../server/AdminDataService";
 import { sameValue } from "../support/documents/recordChanges";
 import { type Latest, useLatest } from "../support/state/useLatest";
+import { listLag } from "../support/timing/lateLists";
 import { useRenewal } from "./useRenewal";
 
 type Known<Entry> = Record<string, Partial<Entry> | "gone">;
@@ -59,7 +59,7 @@ export function useChangingList<Entry extends { id: string }>(
     ...list,
     data,
     show: (id, record) => {
-      const until = Date.now() + longestLag;
+      const until = Date.now() + listLag;
       if (record === "gone") {
         changed.delete(id);
         removed.set(id, until);

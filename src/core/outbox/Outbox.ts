@@ -7,6 +7,7 @@ import { Log } from "../support/Log";
 import { newUuid } from "../support/records/ids";
 import { DeviceTable } from "../support/storage/DeviceTable";
 import { StorageKeys } from "../support/storage/StorageKeys";
+import { sentLag } from "../support/timing/lateLists";
 import { browserWindow } from "./browserWindow";
 import { type OutboxFile, OutboxFiles } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind } from "./OutboxItem";
@@ -39,8 +40,6 @@ const longestDelay = 30_000;
 const afterBreak = 10_000;
 const afterTimeout = 60_000;
 const afterReload = 20_000;
-/** How long the server may take to list what it has stored. */
-export const listingTime = 3000;
 
 function underWayAfter(failure: unknown): number {
   if (failure instanceof OutboxRefusal) return 0;
@@ -53,7 +52,7 @@ function underWayAfter(failure: unknown): number {
 /** A clock that was set back must not make anybody wait for hours. */
 function timeUntil(moment: number): number {
   const left = moment - Date.now();
-  return left > afterTimeout + listingTime ? 0 : left;
+  return left > afterTimeout + sentLag ? 0 : left;
 }
 
 /**
@@ -267,7 +266,7 @@ export class Outbox {
     const earlier = tried?.versions ?? [];
     const hasArrived = stored !== undefined && earlier.length === 1;
     const mayStillArrive = tried && !hasArrived;
-    const stillUnderWay = mayStillArrive ? timeUntil(tried.until + (lookBack ? listingTime : 0)) : 0;
+    const stillUnderWay = mayStillArrive ? timeUntil(tried.until + (lookBack ? sentLag : 0)) : 0;
     if (stillUnderWay > 0) {
       this.pause(id, Math.min(stillUnderWay, retryStep));
     } else if (isWithdrawn) {

@@ -4,7 +4,7 @@ import { Visit } from "../server/Visit";
 import { sameValue } from "../support/documents/recordChanges";
 import { Store } from "../support/state/Store";
 import { TabMap } from "../support/storage/TabMap";
-import { longestLag } from "./addOnce";
+import { listLag, untilListed } from "../support/timing/lateLists";
 import { mergeAsking } from "./mergeAsking";
 
 type Kind<Value, Ids> = {
@@ -134,7 +134,7 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       this.latest.delete(key);
       this.unsettled.delete(key);
       this.settled += 1;
-      this.put({ place, ids, value, isChanging: false, settledAt: performance.now() + longestLag, known });
+      this.put({ place, ids, value, isChanging: false, settledAt: performance.now() + listLag, known });
     }
     if (failure) throw failure.reason;
     return !isTakenBack;
@@ -174,16 +174,12 @@ export class PendingValues<Value, Ids extends readonly string[]> extends Store<
       // The answer may be all that got lost, and a list can hold what was before a little longer. Or somebody else was
       // faster. What was so before says neither.
       const isNews = !sameValue(now, to);
-      let end = Date.now() + (isNews && !isAnswered(reason) ? longestLag : 0);
-      for (;;) {
-        if (!(reason instanceof Refusal)) await new Promise((resolve) => setTimeout(resolve, settleTime));
-        const stored = await read().catch(() => {
-          end = 0;
-          return now;
-        });
-        if (isNews && sameValue(stored, to)) return { value: to };
-        if (!isKnown(stored) || Date.now() >= end) return { value: stored, failure: { reason } };
-      }
+      if (!(reason instanceof Refusal)) await new Promise((resolve) => setTimeout(resolve, settleTime));
+      const hasArrived = (value: Value) => isNews && sameValue(value, to);
+      const isSettled = (value: Value) => hasArrived(value) || !isKnown(value);
+      const look = isNews && !isAnswered(reason) ? untilListed(read, isSettled) : read();
+      const stored = await look.catch(() => now);
+      return hasArrived(stored) ? { value: to } : { value: stored, failure: { reason } };
     }
   }
 

@@ -4,6 +4,7 @@ import { signedOut } from "../server/sessionEvents";
 import { Visit } from "../server/Visit";
 import { sameValue } from "../support/documents/recordChanges";
 import { TabMap } from "../support/storage/TabMap";
+import { listLag, untilListed } from "../support/timing/lateLists";
 
 type Ids = readonly (string | null | undefined)[];
 
@@ -29,8 +30,6 @@ const unlisted = new Map<string, number>();
 
 const firstPause = 1000;
 const longestPause = 2000;
-/** How long people wait for a list after a lost answer, before they are told of a failure. */
-export const longestLag = 5000;
 
 /**
  * Adds something once, though its answer gets lost: fails only when the server hasn't got it. While nobody can say,
@@ -39,7 +38,7 @@ export const longestLag = 5000;
  */
 export async function addOnce(addition: Addition): Promise<string | undefined> {
   const id = await add(addition);
-  if (id) unlisted.set(id, Date.now() + longestLag);
+  if (id) unlisted.set(id, Date.now() + listLag);
   return id;
 }
 
@@ -47,12 +46,9 @@ export async function addOnce(addition: Addition): Promise<string | undefined> {
  * Looks for a record in a list that may not have it yet. Whoever corrects what they have just added would otherwise add it
  * a second time, as if somebody had deleted it.
  */
-export async function findAdded<Found>(id: string, find: () => Promise<Found | undefined>) {
-  for (;;) {
-    const found = await find();
-    if (found || (unlisted.get(id) ?? 0) < Date.now()) return found;
-    await new Promise((resolve) => setTimeout(resolve, firstPause));
-  }
+export function findAdded<Found>(id: string, find: () => Promise<Found | undefined>) {
+  const isNew = (unlisted.get(id) ?? 0) > Date.now();
+  return isNew ? untilListed(find, Boolean) : find();
 }
 
 async function add({ what, place = what, alike, send }: Addition): Promise<string | undefined> {
@@ -85,7 +81,7 @@ async function add({ what, place = what, alike, send }: Addition): Promise<strin
 
 /** What was added, once somebody can say. Nothing, too, where the server won't tell: that is no word about what was sent. */
 async function find(before: Ids, alike: Addition["alike"], visit: Visit): Promise<Ids> {
-  const end = Date.now() + longestLag;
+  const end = Date.now() + listLag;
   for (let next = firstPause; ; next = Math.min(next * 2, longestPause)) {
     await new Promise((resolve) => setTimeout(resolve, next));
     visit.check();

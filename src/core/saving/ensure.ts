@@ -1,7 +1,5 @@
 import { isAnswered, Refusal } from "../server/Refusal";
-import { longestLag } from "./addOnce";
-
-const pause = 1000;
+import { untilListed } from "../support/timing/lateLists";
 
 type Send = () => Promise<unknown>;
 type IsThere = () => Promise<boolean>;
@@ -23,11 +21,8 @@ export async function ensureGone(send: Send, isThere: IsThere): Promise<void> {
   try {
     await send();
   } catch (failure) {
-    const end = Date.now() + (isAnswered(failure) ? 0 : longestLag);
-    const isStillThere = () => isThere().catch(() => Promise.reject(failure));
-    while (await isStillThere()) {
-      if (Date.now() >= end) throw failure;
-      await new Promise((resolve) => setTimeout(resolve, pause));
-    }
+    const look = () => isThere().catch(() => Promise.reject(failure));
+    const isLeft = isAnswered(failure) ? look() : untilListed(look, (isThere) => !isThere);
+    if (await isLeft) throw failure;
   }
 }

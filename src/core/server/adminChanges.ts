@@ -1,7 +1,7 @@
-import { longestLag } from "../saving/addOnce";
 import { AppEvent } from "../support/events/AppEvent";
 import { Log } from "../support/Log";
 import { debounce } from "../support/timing/debounce";
+import { listLag } from "../support/timing/lateLists";
 import { GraphClient } from "./GraphClient";
 import { orgSessionDocument } from "./orgSessionDocument";
 import { rootFields } from "./rootFields";
@@ -33,7 +33,7 @@ windows.onmessage = ({ data }: MessageEvent<News>) => {
 /** What menus, trackers, rights and colours are read from. "org" is what admins ask for. */
 const sessionFields = new Set([...rootFields(orgSessionDocument), "org"]);
 /** Many can change at once, and the server needs a moment until it knows of a change: some take seconds. */
-const renewals = [800, longestLag].map((pause) =>
+const renewals = [800, listLag].map((pause) =>
   debounce(() => SessionService.Instance.renewOrg().catch(Log.error), pause),
 );
 /** By now all lists tell what has changed lately: those of these query fields are to be asked for once more. */
@@ -44,7 +44,7 @@ const renewAgain = debounce(() => {
   changed.clear();
   void GraphClient.Instance.renew(fields);
   changesListed.send(fields);
-}, longestLag);
+}, listLag);
 signedOut.listen(() => {
   for (const renewal of [...renewals, renewAgain]) renewal.cancel();
   changed.clear();

@@ -2,6 +2,7 @@ import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/events/EventBus";
+import { worstLag } from "../../core/support/timing/lateLists";
 import type { Dispatch } from "../record/Dispatch";
 import type { DispatchActionEvent } from "../record/DispatchActionEvent";
 import { type Action, actionLane, actionSender } from "./actionSender";
@@ -19,8 +20,6 @@ type Item = OutboxItem<Action>;
  * until one has shown it.
  */
 const sent = new Map<string, { item: Item; at: number; isListed?: boolean }>();
-/** Milliseconds that the lists of a busy server may lag behind. */
-const longestLag = 30_000;
 
 actionSender.listen((item) => {
   if (item.state === "sent") sent.set(item.lane, { item, at: Date.now() });
@@ -41,7 +40,7 @@ function changeOf(dispatch: DispatchWithActions, event: string, userId: string):
     actions?.some((action) => action.event === event && action.userId === userId) ||
     materializedLabels?.some(({ labelId }) => `label:${labelId}` === event);
   last.isListed ||= Boolean(isThere) !== isRemoval(last.item);
-  return last.isListed || readAt > last.at + longestLag ? undefined : last.item;
+  return last.isListed || readAt > last.at + worstLag ? undefined : last.item;
 }
 
 /**

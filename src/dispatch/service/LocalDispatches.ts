@@ -1,6 +1,7 @@
 import type { OutboxItem } from "../../core/outbox/OutboxItem";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
+import { worstLag } from "../../core/support/timing/lateLists";
 import type { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { dispatchSender, type WaitingDispatch } from "./dispatchSender";
@@ -14,8 +15,6 @@ type Item = OutboxItem<WaitingDispatch>;
 /** Lists that were read before the server had it lack what was sent last. `listedAt` is when the first list had it. */
 type Sent = { item: Item; id: string; at: number; listedAt?: number };
 const mostSent = 50;
-/** Milliseconds that the lists of a busy server may lag behind. */
-const longestLag = 30_000;
 let sent: readonly Sent[] = [];
 const laid = new WeakMap<Dispatch, { edits: readonly Item[]; dispatch: Dispatch }>();
 const bases = new WeakMap<Dispatch, Dispatch>();
@@ -130,7 +129,7 @@ export const LocalDispatches = {
       .filter(({ id }) => !ids.has(id))
       .map((entry) => ({ ...entry, record: LocalDispatches.current(recordOf(entry.item, entry.id)) }))
       .filter(
-        ({ at, listedAt = at + longestLag, record }) => at > readAt || (listedAt > readAt && selects(record)),
+        ({ at, listedAt = at + worstLag, record }) => at > readAt || (listedAt > readAt && selects(record)),
       );
     // An edit is laid over its record, and is no second one.
     for (const { id } of stored) ids.add(id);

@@ -1,4 +1,3 @@
-import { listingTime } from "../../core/outbox/Outbox";
 import { nextCursor } from "../../core/server/nextCursor";
 import { isAnswered } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
@@ -6,6 +5,7 @@ import { todayHere } from "../../core/support/dates/calendarDay";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
 import { debounce } from "../../core/support/timing/debounce";
+import { sentLag } from "../../core/support/timing/lateLists";
 import { mapInSlices } from "../../core/support/timing/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
@@ -43,7 +43,7 @@ class DispatchAnswers extends Listeners {
     // Whoever has asked since the change may have got what was true before it.
     this.known.clear();
     this.tell();
-  }, listingTime);
+  }, sentLag);
 
   /** Without a `limit` all dispatches that the query selects. */
   async read(reader: object, query: string, limit?: number): Promise<DispatchAnswer> {

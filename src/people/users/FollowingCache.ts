@@ -3,7 +3,7 @@ import { instanceOf } from "../../core/server/instanceOf";
 import type { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
-import { listingPauses } from "../../core/support/state/useLookAgain";
+import { untilListed } from "../../core/support/timing/lateLists";
 import { tellUnsaved } from "../../ui/notices/tellUnsaved";
 import { FollowService } from "./FollowService";
 import { readAllUsers } from "./readUsers";
@@ -61,13 +61,13 @@ export class FollowingCache extends Listeners {
     tellLists();
     await sent;
     const { orgId } = this;
-    await this.refresh();
-    for (const pause of listingPauses) {
-      if (this.ls.some(({ id }) => id === userId) === this.isFollowing(userId)) break;
-      await new Promise((resolve) => setTimeout(resolve, pause));
-      if (orgId !== this.orgId) return;
-      await this.refresh();
-    }
+    const isLeft = () => orgId !== this.orgId;
+    const isListed = () => this.ls.some(({ id }) => id === userId);
+    await untilListed(
+      async () => isLeft() || this.refresh(),
+      () => isLeft() || isListed() === this.isFollowing(userId),
+    );
+    if (isLeft()) return;
     // Lists that followed the mark may have asked before the server knew.
     tellLists();
   }

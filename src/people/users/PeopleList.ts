@@ -2,6 +2,7 @@ import { nextCursor } from "../../core/server/nextCursor";
 import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
 import { Store } from "../../core/support/state/Store";
+import { listLag } from "../../core/support/timing/lateLists";
 import { whenReachable } from "../../core/support/timing/whenReachable";
 import { ProfileBatcher } from "./ProfileBatcher";
 import { readUsers } from "./readUsers";
@@ -27,8 +28,6 @@ const furtherPage = 1000;
 const freshFor = 10 * 60_000;
 /** Who opens a list again after that time may look for somebody who has joined since. */
 const seenFor = 60_000;
-/** For so many milliseconds, some servers still list whom they have just removed. */
-const lag = 5000;
 
 /** The people whom a query selects, for all screens that show them. It knows what is missing, and why. */
 export class PeopleList extends Store<PeopleState> {
@@ -126,7 +125,7 @@ export class PeopleList extends Store<PeopleState> {
         const askedAt = Date.now();
         const page = await readUsers(query, first, admin, cursor, this.visit);
         if (this.latestRun !== run) return;
-        const isListed = ({ id }: UserRecord) => askedAt - (this.removedAt.get(id) ?? 0) >= lag;
+        const isListed = ({ id }: UserRecord) => askedAt - (this.removedAt.get(id) ?? 0) >= listLag;
         const entries = (page?.entries ?? []).filter(isListed);
         ProfileBatcher.Instance.learn(entries);
         const next = limit ? undefined : nextCursor(page ?? {}, first, cursor);

@@ -5,7 +5,7 @@ import { ensureThere } from "../../core/saving/ensure";
 import { followMembership } from "../../core/server/membership";
 import { SessionService } from "../../core/server/SessionService";
 import { Log } from "../../core/support/Log";
-import { listingPauses } from "../../core/support/state/useLookAgain";
+import { untilListed } from "../../core/support/timing/lateLists";
 import { type StepAction, StepActionRunner } from "../../pages/behaviors/StepActionRunner";
 import { failureText } from "../../ui/loading/failureText";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
@@ -31,14 +31,12 @@ function settle(field: HTMLInputElement): string {
   return field.value;
 }
 
-/** Some servers need some seconds until they list an org that somebody has just joined. It can't be opened before. */
-async function followJoining(orgId: string | null | undefined): Promise<void> {
-  for (const pause of [0, ...listingPauses]) {
-    await new Promise((resolve) => setTimeout(resolve, pause));
-    await followMembership();
-    if (!orgId || SessionService.Instance.getOrgList().some(({ id }) => id === orgId)) return;
-  }
-}
+/** An org that somebody has just joined can't be opened before it is listed. */
+const followJoining = (orgId: string | null | undefined): Promise<unknown> =>
+  untilListed(
+    followMembership,
+    () => !orgId || SessionService.Instance.getOrgList().some(({ id }) => id === orgId),
+  );
 
 /** Takes a code, shows the invitation behind it and joins its org. */
 export default function JoinCodeForm({ onComplete, behavior, joinText, joinSuccess, autoConfirm }: Props) {

@@ -1,6 +1,6 @@
-import { longestLag } from "../../core/saving/addOnce";
 import { Visit } from "../../core/server/Visit";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
+import { listLag } from "../../core/support/timing/lateLists";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 
@@ -18,7 +18,7 @@ export const expectChange = (id: string): unknown => changedAt.set(id, Date.now(
 
 /** What the list has, and of entries that were just changed what they are by now. */
 export async function readInbox(): Promise<InboxEntry[]> {
-  const changed = [...changedAt].filter(([, time]) => Date.now() - time < longestLag);
+  const changed = [...changedAt].filter(([, time]) => Date.now() - time < listLag);
   const [listed, ...found] = await Promise.all([
     read(active),
     ...changed.map(([id]) => read(`id:${id}`).catch(() => [])),

@@ -1,11 +1,6 @@
 import { useCallback, useEffect, useState } from "react";
+import { listingPauses } from "../timing/lateLists";
 import type { Latest } from "./useLatest";
-
-/**
- * Mostly a new record is listed at once, but some servers take up to five seconds until they do. Each pause begins with
- * the answer before it.
- */
-export const listingPauses = [1000, 2000, 2000];
 
 /** For a list to which something was just added: reads it now and three times more. */
 export function useLookAgain({ loading, retry }: Pick<Latest<unknown>, "loading" | "retry">): () => void {
