@@ -2,7 +2,9 @@ import { graphql, type ResultOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { SessionService } from "../../core/server/SessionService";
 import { UserDataService } from "../../core/server/UserDataService";
+import { Visit } from "../../core/server/Visit";
 import { Log } from "../../core/support/Log";
+import { listLag } from "../../core/support/timing/lateLists";
 
 const getAvailablePrograms = graphql(`
   query getAvailablePrograms($org: Uuid!, $id: Uuid!) {
@@ -112,9 +114,13 @@ export class ProgramTicketUserService extends UserDataService {
  * have acted although its answer got lost.
  */
 async function enrolment(sent: Promise<unknown>): Promise<void> {
+  const visit = Visit.now();
+  const renew = () => visit.isOpen && SessionService.Instance.renewOrg().catch(Log.error);
   try {
     await sent;
   } finally {
-    SessionService.Instance.renewOrg().catch(Log.error);
+    renew();
+    // Some servers list it only then.
+    setTimeout(renew, listLag);
   }
 }
