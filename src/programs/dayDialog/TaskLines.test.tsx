@@ -22,6 +22,20 @@ test.each([
   expect(container.querySelector(`.fa-${shown}`)).toBeTruthy();
 });
 
+test("a task that was done with a photo wears its own icon again the next day", () => {
+  const day = { single: [{ variant: "lunch", title: "Lunch", taskIcon: "far fa-salad" }] };
+  const photo = { id: "a1", contentType: "image/jpeg" };
+  const done = { id: "d1", trackerId: "t1", when: "2024-03-06", attachments: [photo] } as never;
+  const scope = { variants: [{ handle: "lunch", filter: "t1" }], dispatches: [done] };
+  const lines = (date: string) => (
+    <ProgramTaskList day={day} scope={{ ...scope, date }} onDispatch={vi.fn()} onTask={vi.fn()} />
+  );
+  const { container, rerender } = renderWithTexts(lines("2024-03-06"));
+  expect(container.querySelector(".fa-salad")).toBeNull();
+  rerender(lines("2024-03-07"));
+  expect(container.querySelector(".fa-salad")).toBeTruthy();
+});
+
 test.each([
   { dateMatch: "*", loading: true, starts: false },
   { dateMatch: "*", loading: false, starts: true },

@@ -29,7 +29,7 @@ type TaskLinesProps = {
   hideIfDone?: boolean;
 };
 
-/** What is to be done once that day, a line each. */
+/** What is to be done once that day, a line each. Another day has its own lines, as circles keep their first photo. */
 export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: TaskLinesProps) {
   const titleOf = useTaskTitles(day);
   return singleTasks(day.single, scope)
@@ -40,7 +40,7 @@ export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: 
       const isLocked = mark.status === ProgramStatus.Lock;
       const press = () => (mark.dispatch ? onDispatch(mark.dispatch) : onTask(item, day));
       return (
-        <div key={index} className="task-line" {...(!isLocked && pressable(press))}>
+        <div key={`${scope.date} ${index}`} className="task-line" {...(!isLocked && pressable(press))}>
           <Circle task={task} title={titleOf(task)} mark={mark} />
           <div className={classNames("task-texts", isLocked && "is-locked")}>
             <strong>
@@ -60,7 +60,7 @@ export function ProgramTaskGroupList({ day, scope, onDispatch, onTask }: TaskLin
   const { formatMessage } = useIntl();
   const titleOf = useTaskTitles(day);
   return groupedTasks(day.grouped, scope, shownCount).map((task, index) => (
-    <div key={index} className="task-group">
+    <div key={`${scope.date} ${index}`} className="task-group">
       <strong>
         <bdi>{titleOf(task)}</bdi>
       </strong>
