@@ -90,3 +90,15 @@ test("the week above the row can be pressed after a swipe past the row's first d
   fireEvent.click(day!);
   await vi.waitFor(() => expect(day!.getAttribute("aria-pressed")).toBe("true"));
 });
+
+test("two quick presses on the arrow lead two weeks back", async () => {
+  fakeSession();
+  fakePlatform({});
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "false");
+  dashboardDate.save(dayjs("2024-03-20"));
+  renderWithTexts(row);
+  await screen.findByRole("group", { name: "Days" });
+  const arrow = screen.getByRole("button", { name: "Previous week" });
+  for (let press = 0; press < 2; press++) fireEvent.click(arrow);
+  expect(screen.getByRole("button", { pressed: true }).textContent).toContain("Wed6");
+});

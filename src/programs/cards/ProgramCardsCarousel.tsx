@@ -79,6 +79,12 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
       choose(date);
     }
   };
+  /** A second press, while the row still moves, goes on from where the first one leads. */
+  const jump = (days: number) => {
+    const heading = carousel.current?.getHeading();
+    const from = heading === undefined ? chosen : cards.first.subtract(heading, "day");
+    moveTo(from.startOf("day").add(days, "day"));
+  };
   const follow = (index: number) => {
     const date = cards.first.add(index, "day");
     if (index >= 0 && index < cards.dates.length) {
@@ -122,7 +128,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
         variant="title"
         date={chosen}
         title={week ? say("programs.week-number", "Week {week}", { week }) : ""}
-        jump={(days) => moveTo(chosen.startOf("day").add(days, "day"))}
+        jump={jump}
         toToday={() => moveTo(dayjs().startOf("day"))}
       />
       <DayStrip

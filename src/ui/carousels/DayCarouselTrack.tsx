@@ -23,7 +23,8 @@ export default function DayCarouselTrack({ onUpdateCursor, cardCount, ...props }
     if (reported.current === index) return;
     reported.current = index;
     // The owner may rebuild the row, which must not happen while it is being drawn.
-    setTimeout(() => tell(index));
+    const timer = setTimeout(() => tell(index));
+    return () => clearTimeout(timer);
   }, [index, tell]);
   return <CarouselContainer {...props} trackClassName="day-carousel-track" />;
 }

@@ -15,6 +15,8 @@ import type { CarouselTouchEvent, TouchHandlers } from "./withMouseAsTouch";
 /** The cursor is 0 on the first card and one less for each card further; between two cards it is a fraction. */
 export type CarouselHandle = {
   getCursor: () => number;
+  /** Where the row is moving to by itself. */
+  getHeading: () => number | undefined;
   /** Sets the cursor without a movement. */
   modAs: (cursor: number) => void;
   go: (cursor: number) => void;
@@ -101,7 +103,6 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
     let cursor = defaultCursor;
     let drag: Drag | undefined;
     let frame = 0;
-    /** Where the row is moving to by itself. */
     let heading: number | undefined;
 
     const show = (next: number, state: CarouselState) => {
@@ -186,7 +187,12 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
     };
     return {
       handlers: { onTouchStart: start, onTouchMove: move, onTouchEnd: end, onTouchCancel: end },
-      handle: { getCursor: () => cursor, modAs: (next: number) => show(next, resting), go },
+      handle: {
+        getCursor: () => cursor,
+        getHeading: () => heading,
+        modAs: (next: number) => show(next, resting),
+        go,
+      },
       step,
       stop: () => cancelAnimationFrame(frame),
     };
