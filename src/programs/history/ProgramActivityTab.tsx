@@ -8,6 +8,7 @@ export default function ProgramActivityTab({ program, meta, userId, margin }: Pr
   return (
     <DispatchFeed
       query={`given user [${userId}], all trackers from ${startDate} to +${daysSoFar} days desc when`}
+      origin={`${userId} ${program.id}`}
       marginString={margin}
     />
   );
