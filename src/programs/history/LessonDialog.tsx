@@ -39,6 +39,6 @@ export default function LessonDialog({ id, schema, open, close }: LessonDialogPr
 async function loadTask(id: string | undefined, schema: string): Promise<Task | undefined> {
   if (!id) return undefined;
   const loader = new LayoutLoader();
-  const document = loader.getFirstDocument<{ tasks?: Task[] }>(await loader.item(id));
-  return document.tasks?.find((task) => task.schema === schema);
+  const document = loader.getFirstDocument<{ tasks?: (Task | null)[] }>(await loader.item(id));
+  return document.tasks?.find((task) => task?.schema === schema) ?? undefined;
 }
