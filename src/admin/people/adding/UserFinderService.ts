@@ -2,9 +2,9 @@ import { AdminDataService } from "../../../core/server/AdminDataService";
 import type { Reply } from "../../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
-import { EventBus } from "../../../core/support/events/EventBus";
 import { EntityStatus } from "../../../core/support/records/EntityStatus";
 import { Role } from "../../../core/support/records/Role";
+import { AdminUserService } from "../../../people/users/AdminUserService";
 import { addOrgMember } from "../../orgs/OrgMemberModel";
 
 const findUserBy = adminGraphql(`
@@ -36,7 +36,8 @@ export class UserFinderService extends AdminDataService {
   }
 
   addMember(userId: string): Promise<Reply<ResultOf<typeof addOrgMember>>> {
-    return this.mutate({ userId, role: Role.User }, addOrgMember);
+    // Lists of people follow what is changed through their own service.
+    return this.visit.of(AdminUserService.Instance).mutate({ userId, role: Role.User }, addOrgMember);
   }
 
   /** Somebody with this address who was let out of the org. */
@@ -46,5 +47,3 @@ export class UserFinderService extends AdminDataService {
     return former?.id ?? undefined;
   }
 }
-
-UserFinderService.Instance.listen(() => EventBus.send(EventBus.SystemUserListRefresh));

@@ -2,6 +2,7 @@ import { act, renderHook, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeUsers } from "../../../people/users/fakeUsers";
+import { orgMembers } from "../adding/orgMembers";
 import { everybody, useUserSearch } from "./useUserSearch";
 
 test("reads on as far as somebody scrolls, however few a page has, but not behind what was just typed", async () => {
@@ -26,4 +27,21 @@ test("reads on as far as somebody scrolls, however few a page has, but not behin
     query: "all users status=active filter any contains 'ann'",
     first: 50,
   });
+});
+
+test("an open list has whoever is found outside of the org and added", async () => {
+  const people = [{ id: "ann" }];
+  fakePlatform({
+    adminUsers: () => fakeUsers(people),
+    adminUser: fakeUsers([]),
+    addOrgMember() {
+      people.push({ id: "bo" });
+      return { addOrgMember: { result: true } };
+    },
+  });
+  const { result } = renderHook(() => useUserSearch(everybody));
+  const shown = () => result.current.found.data?.users.map(({ id }) => id);
+  await waitFor(() => expect(shown()).toEqual(["ann"]));
+  await act(() => orgMembers.change({ ids: ["bo"], from: false, to: true }));
+  await waitFor(() => expect(shown()).toEqual(["ann", "bo"]), { timeout: 5000 });
 });
