@@ -134,8 +134,9 @@ test("a participant is dropped, taken back, and dropped again; a colleague's cha
   await expect(card).toContainText("quit Moved to Lyon");
 
   const entry = memberOrg(sandbox).enrolments.find(({ comments }) => comments === "Moved to Lyon")!;
-  Object.assign(entry, { state: "refunded", stateDetail: null, comments: "Was ill" });
   await card.getByRole("button", { name: "Remove" }).click();
+  // The board reads everything again seconds after a change, and would show it.
+  Object.assign(entry, { state: "refunded", stateDetail: null, comments: "Was ill" });
   await card.getByRole("button", { name: "Yes, remove" }).click();
   const question = page.getByRole("dialog", { name: "Somebody else has changed this, too" });
   await question.getByRole("radio", { name: "Refunded · Was ill" }).check();

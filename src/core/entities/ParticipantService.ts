@@ -118,7 +118,7 @@ export class ParticipantService extends AdminDataService {
 
   async listByProgram(programId: string): Promise<ProgramParticipant[]> {
     return this.recordsIn(
-      await this.queryNoUpdate(this.listQuery, { programId }, { fetchPolicy: "network-only" }),
+      await this.queryNoUpdate(this.listQuery, { programId }, { fetchPolicy: "no-cache" }),
     );
   }
 

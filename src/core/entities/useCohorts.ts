@@ -1,6 +1,6 @@
-import { useEffect } from "react";
 import { type Latest, useLatest } from "../support/state/useLatest";
 import { CohortService, type ProgramCohort } from "./CohortService";
+import { useRenewal } from "./useRenewal";
 
 /** The cohorts of a program, also after one was added or removed; `count` tells who is in them. */
 export function useCohorts(programId: string, { count = false } = {}): Latest<ProgramCohort[]> {
@@ -9,6 +9,6 @@ export function useCohorts(programId: string, { count = false } = {}): Latest<Pr
     const question = count ? model.listByProgramWithCounts(programId) : model.listByProgram(programId);
     return model.recordsIn<ProgramCohort>(await question.refetch());
   }, [programId, count]);
-  useEffect(() => CohortService.Instance.listen(cohorts.retry), [cohorts.retry]);
+  useRenewal(CohortService.Instance, cohorts);
   return cohorts;
 }

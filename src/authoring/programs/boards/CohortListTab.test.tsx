@@ -1,8 +1,9 @@
-import { screen, waitFor } from "@testing-library/react";
+import { act, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { AdminTabProps } from "../../../admin/frame/AdminTabProps";
 import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
 import { AppContext } from "../../../core/server/AppContext";
+import { changesListed } from "../../../core/server/adminChanges";
 import { GraphClient } from "../../../core/server/GraphClient";
 import { SessionOwner } from "../../../core/server/SessionOwner";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
@@ -25,18 +26,22 @@ const entry = (userId: string) =>
     displayName: userId,
   }) as ProgramParticipant;
 
-let members = ["Ann"];
+let members: string[];
+let cohorts: string[];
+const cohort = (id: string) => ({ id, name: id.toUpperCase() });
 /** The platform doesn't know them any more. */
 const gone = "Cid";
 
 beforeEach(() => {
+  members = ["Ann"];
+  cohorts = ["a"];
   SessionOwner.Instance.forget();
   SessionOwner.Instance.enter("admin@example.com", "token", "t1");
   AppContext.profile = { id: "admin" };
   AppContext.orgId = "o1";
   vi.spyOn(ParticipantService.prototype, "listByProgram").mockImplementation(async () => members.map(entry));
   vi.spyOn(GraphClient.prototype, "watchAdminQuery").mockImplementation(
-    () => ({ refetch: async () => ({ data: { programCohorts: [{ id: "a", name: "A" }] } }) }) as never,
+    () => ({ refetch: async () => ({ data: { programCohorts: cohorts.map(cohort) } }) }) as never,
   );
   vi.spyOn(GraphClient.prototype, "adminQuery").mockImplementation(async (request) => {
     const { query } = request.variables as { query: string };
@@ -58,4 +63,14 @@ test("whoever was added a moment ago has the same line on the board as the other
   screen.getByText("Bea");
   await waitFor(() => expect(screen.getAllByText(/Norway/)).toHaveLength(2));
   screen.getByText(gone);
+});
+
+test("whoever and whichever cohort was added a moment ago comes to the board as soon as lists have them", async () => {
+  renderWithTexts(<CohortListTab {...({ view: { id: "run" } } as AdminTabProps)} />);
+  await screen.findByText("A (1)");
+  members = ["Ann", "Bea"];
+  cohorts = ["a", "b"];
+  act(() => changesListed.send(["programParticipants", "programCohorts"]));
+  await screen.findByText("A (2)");
+  await screen.findByText("B (0)");
 });

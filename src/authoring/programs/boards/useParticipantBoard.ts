@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from "react";
 import { cohortPlaces, standings, withChanges } from "../../../admin/participants/participantChanges";
 import { ParticipantService, type ProgramParticipant } from "../../../core/entities/ParticipantService";
+import { useChangesListed } from "../../../core/server/useChangesListed";
 import { useStore } from "../../../core/support/state/Store";
 import { useLatest } from "../../../core/support/state/useLatest";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
@@ -17,6 +18,7 @@ export function useParticipantBoard(programId: string, readColumns?: () => void)
     return { entries: await ParticipantService.Instance.listByProgram(programId), askedAt };
   }, [programId]);
   const { data, retry } = loaded;
+  useChangesListed(["programParticipants"], loaded);
   const [places, states] = [useStore(cohortPlaces), useStore(standings)];
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was changed is laid over the entries
   const participants = useMemo(
