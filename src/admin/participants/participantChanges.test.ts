@@ -55,3 +55,15 @@ test("whoever was taken back can leave again unasked, also where the platform ke
   await standings.change({ ids: entryIds(anna), from: standingOf("active"), to });
   expect(updateState).toHaveBeenCalledWith("anna", "run", "a", "withdrawn", "non-start", undefined);
 });
+
+test("of a trainer who takes part, too, the member's entry is changed", async () => {
+  const updateState = vi.spyOn(service, "updateState").mockResolvedValue({} as never);
+  const member = person("eva", "member", "b");
+  vi.spyOn(service, "entriesOf").mockResolvedValue([person("eva", "trainer", "a"), member]);
+  await standings.change({
+    ids: entryIds(member),
+    from: standingOf("active"),
+    to: standingOf("withdrawn", { stateDetail: "non-start" }),
+  });
+  expect(updateState).toHaveBeenCalledWith("eva", "run", "b", "withdrawn", "non-start", undefined);
+});

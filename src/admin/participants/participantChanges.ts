@@ -27,7 +27,10 @@ async function readEntry(
   visit: Visit,
 ): Promise<ProgramParticipant> {
   const entries = await visit.of(ParticipantService.Instance).entriesOf(userId, programId);
-  const entry = entries.find((each) => !isStaff({ role }) || (each.cohortId ?? "") === cohortId);
+  // A trainer can be a member, too.
+  const entry = entries.find((each) =>
+    isStaff({ role }) ? (each.cohortId ?? "") === cohortId : !isStaff(each),
+  );
   if (!entry) throw new Error("Takes no part in the program any more");
   return entry;
 }
