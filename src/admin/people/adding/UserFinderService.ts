@@ -2,6 +2,7 @@ import { AdminDataService } from "../../../core/server/AdminDataService";
 import type { Reply } from "../../../core/server/GraphClient";
 import { adminGraphql, type ResultOf } from "../../../core/server/graphql";
 import { instanceOf } from "../../../core/server/instanceOf";
+import { isSamePerson } from "../../../core/server/nextSession";
 import { EntityStatus } from "../../../core/support/records/EntityStatus";
 import { Role } from "../../../core/support/records/Role";
 import { AdminUserService } from "../../../people/users/AdminUserService";
@@ -43,7 +44,10 @@ export class UserFinderService extends AdminDataService {
   /** Somebody with this address who was let out of the org. */
   async findFormer(email: string): Promise<string | undefined> {
     const { data } = await this.findByField("email", email);
-    const former = data.findUserBy?.find(({ memberStatus }) => memberStatus === EntityStatus.Retired);
+    // The search can find others, too, whose address is only like it.
+    const former = data.findUserBy?.find(
+      (user) => user.memberStatus === EntityStatus.Retired && isSamePerson(user.email ?? "", email.trim()),
+    );
     return former?.id ?? undefined;
   }
 }
