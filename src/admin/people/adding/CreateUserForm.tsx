@@ -4,6 +4,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { Refusal, refusalReason } from "../../../core/server/Refusal";
 import { Visit } from "../../../core/server/Visit";
 import { setPath } from "../../../core/support/documents/paths";
+import { withoutHiddenDetail } from "../../../core/support/records/Gender";
 import { useUnfinished } from "../../../core/unfinished/useUnfinished";
 import { AdminUserService, type NewUser } from "../../../people/users/AdminUserService";
 import { groupMembers } from "../../../people/users/memberships";
@@ -74,7 +75,9 @@ export default function CreateUserForm() {
   }
 
   const create = async () => {
-    if (isReady(user)) await bringIn(user.email, () => AdminUserService.Instance.createUser(user));
+    if (!isReady(user)) return;
+    const person = { ...user, ...withoutHiddenDetail(user) };
+    await bringIn(user.email, () => AdminUserService.Instance.createUser(person));
   };
   const letIn = ({ email, formerId }: Outcome) =>
     bringIn(email, async () => {
