@@ -1,4 +1,4 @@
-import { screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeEach, expect, test, vi } from "vitest";
 import { trackerSeeds } from "../../../sandbox/seed/trackers";
@@ -128,6 +128,19 @@ test("whoever submits nothing is led to the text", async () => {
   expect(screen.getByRole("textbox", { name: "Say something..." })).toHaveProperty("value", "Hello");
   await userEvent.click(submit);
   expect(close).toHaveBeenCalledWith("save", undefined);
+});
+
+test("a start that is typed takes no end with it that it passes on the way", async () => {
+  renderWithTexts(<DispatchEditor open opts={{ features: { time: "on" } }} />, english);
+  const start = await screen.findByLabelText<HTMLInputElement>("Start");
+  const end = screen.getByLabelText<HTMLInputElement>("End");
+  const type = (field: HTMLInputElement, ...values: string[]) => {
+    for (const value of values) fireEvent.change(field, { target: { value } });
+    fireEvent.blur(field);
+  };
+  type(end, "17:00");
+  type(start, "21:00", "09:00");
+  expect([start.value, end.value]).toEqual(["09:00", "17:00"]);
 });
 
 test("the demo's trackers leave no option untried", () => {

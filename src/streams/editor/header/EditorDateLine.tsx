@@ -3,6 +3,7 @@ import { useIntl } from "react-intl";
 import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
+import { useFollowedState } from "../../../ui/forms/useFollowedState";
 
 type EditorDateLineProps = {
   dispatch: Dispatch;
@@ -52,14 +53,19 @@ type EditorTimeFieldProps = { label: string; time?: string; onChange: (time: str
 
 /** Phones bring a wheel or a clock of their own for this. */
 function EditorTimeField({ label, time, onChange }: EditorTimeFieldProps) {
+  const written = time ? machineFormat(time, "HH:mm") : "";
+  const [text, setText] = useFollowedState(written, (shown) => shown);
   return (
     <InputBase
       type="time"
-      value={time ? machineFormat(time, "HH:mm") : ""}
+      value={text}
       inputProps={{ "aria-label": label }}
-      onChange={({ target }) => {
-        // Half a time is none yet.
-        if (target.value) onChange(dayjs(target.value, "HH:mm").toISOString());
+      onChange={({ target }) => setText(target.value)}
+      // Whoever types "09:00 AM" passes 9 PM, for which the end would make way.
+      onBlur={() => {
+        // Half a time is none.
+        if (!text) setText(written);
+        else if (text !== written) onChange(dayjs(text, "HH:mm").toISOString());
       }}
       sx={{ height: 44 }}
     />
