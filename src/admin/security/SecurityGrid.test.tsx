@@ -62,12 +62,13 @@ test.each(taken)(
   },
 );
 
-test("a record that the server lists seconds later gets its row, and a right that is being given stays", async () => {
+test("a record that the server lists seconds later gets its row, and no right moves under the finger", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date", "performance"] });
-  let swimlanes = [{ id: "a", name: "A" }];
+  const routes = { id: "r", name: "Routes" };
+  let swimlanes = [{ id: "l", name: "Laps" }, routes];
   const platform = fakePlatform({
     swimlaneSecurity: () => ({ linksByType: [], swimlanes }),
-    createSwimlane: { createSwimlane: "b" },
+    createSwimlane: { createSwimlane: "a" },
     addLink: async () => {
       await new Promise((resolve) => setTimeout(resolve, 4000));
       return { addLink: true };
@@ -77,13 +78,15 @@ test("a record that the server lists seconds later gets its row, and a right tha
   await SwimlaneService.Instance.create();
   renderWithTexts(<SecurityGrid {...SwimlaneSecurityBlocks} groups={groups} />);
   await pass(3000);
-  swimlanes = [...swimlanes, { id: "b", name: "B" }];
-  fireEvent.click(screen.getByRole("switch", { name: "A: Runners" }));
+  swimlanes = [{ id: "a", name: "Arrivals" }, { id: "b", name: "Breaks" }, routes];
+  fireEvent.click(screen.getByRole("switch", { name: "Routes: Runners" }));
   await pass(3000);
   const rights = screen.getAllByRole("switch").map((s) => [s.ariaLabel, s.getAttribute("aria-checked")]);
   expect(rights).toEqual([
-    ["A: Runners", "true"],
-    ["B: Runners", "false"],
+    ["Laps: Runners", "false"],
+    ["Routes: Runners", "true"],
+    ["Arrivals: Runners", "false"],
+    ["Breaks: Runners", "false"],
   ]);
   // The right itself has the grid read no more.
   await pass(10_000);

@@ -1,11 +1,14 @@
+import { useState } from "react";
 import { rootFields } from "../../core/server/rootFields";
 import { useChangesListed } from "../../core/server/useChangesListed";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
+import type { AdminEntity } from "../frame/AdminEntity";
 import { blockRows } from "./blockRows";
 import EntityGroups from "./EntityGroups";
 import NoGroups from "./NoGroups";
 import type { SecurityOption } from "./PermissionBlock";
 import PermissionTable from "./PermissionTable";
+import { steadyList } from "./steadyList";
 import { useGroupLinks } from "./useGroupLinks";
 import type { Group } from "./useGroups";
 import "./security.css";
@@ -19,6 +22,7 @@ type SecurityGridProps = Pick<SecurityOption, "blocks" | "query" | "filter"> & {
 /** Links groups to the entities that their members may see or use. */
 export default function SecurityGrid({ blocks, query, filter, groups, id }: SecurityGridProps) {
   const links = useGroupLinks({ blocks, query });
+  const [inPlace] = useState(() => blocks.map(() => steadyList<AdminEntity>()));
   // A new record gets its row. The groups of one alone need no list of records.
   useChangesListed(id ? [] : rootFields(query), links);
   if (groups.length === 0) return <NoGroups />;
@@ -29,7 +33,10 @@ export default function SecurityGrid({ blocks, query, filter, groups, id }: Secu
           <EntityGroups id={id} permission={blocks[0]!.permission} groups={groups} links={links} />
         ) : (
           <PermissionTable
-            blocks={blocks.map((block) => ({ ...block, rows: blockRows(answer, block, filter) }))}
+            blocks={blocks.map((block, index) => ({
+              ...block,
+              rows: inPlace[index]!(blockRows(answer, block, filter)),
+            }))}
             groups={groups}
             links={links}
           />
