@@ -149,7 +149,7 @@ test("what is read counts no more, also in an answer from before, and again when
   await counter.updateReadStatus("chat");
   expect(unreadStats.current.globalCount).toBe(0);
 
-  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(6000);
   expect(unreadStats.current.globalCount).toBe(9);
   mark.mockRejectedValue(new Error("offline"));
   await expect(counter.updateReadStatus("chat")).rejects.toThrow();
@@ -168,6 +168,23 @@ test("what was just read stays read when the chats are read anew, also where the
   vi.mocked(lists.ofOrg).mockResolvedValue([{ id: "other", count: 1, kind: "group", lastRead: null }]);
   await vi.advanceTimersByTimeAsync(1000);
   expect(channelRecords.get("other")?.unread).toBe(1);
+});
+
+test("a chat stays read where the server counts it for seconds more, and what is new there counts at once", async () => {
+  const subscribe = vi.spyOn(AsyncSocket.Instance, "subscribe");
+  const counter = new UnreadCounter();
+  const [receive] = subscribe.mock.calls.at(-1)!;
+  counter.init("org");
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.spyOn(ReadPositionService.Instance, "updateReadPosition").mockResolvedValue({ data: {} } as never);
+  await counter.updateReadStatus("chat");
+  await vi.advanceTimersByTimeAsync(4500);
+  expect(unreadStats.current.globalCount).toBe(0);
+
+  const payload = { action: "message", uid: "m1", channel: { uid: "chat", kind: "group" } };
+  receive({ event: "lumaro.chat", payload, source: { uid: "ann", kind: "" }, timestamp: "" } as never);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(unreadStats.current.globalCount).toBe(9);
 });
 
 test.each([

@@ -10,6 +10,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Renewal } from "../../core/support/state/Renewal";
 import { debounce, throttle } from "../../core/support/timing/debounce";
+import { listLag } from "../../core/support/timing/lateLists";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelListService } from "../channels/ChannelListService";
@@ -30,6 +31,8 @@ export class UnreadCounter {
   private org?: string;
   /** The channel that is open. */
   private frozen?: string;
+  /** When channels were read here, as long as nobody has written there since. */
+  private readonly readAt = new Map<string, number>();
   private readonly inOrg = new Renewal(() => this.countInOrg());
   private readonly everywhere = new Renewal(() => this.countEverywhere());
   private readonly inbox = new Renewal(() => this.countInbox());
@@ -48,12 +51,13 @@ export class UnreadCounter {
   }
 
   constructor() {
-    EventBus.subscribe(() => this.refresh(), EventBus.Notification);
+    EventBus.subscribe(() => {
+      // It may tell of something new in a chat that was just read.
+      this.readAt.clear();
+      this.refresh();
+    }, EventBus.Notification);
     EventBus.subscribe(() => this.org && this.inbox.start(), EventBus.InboxLatestChange);
-    chatsOutdated.listen(() => {
-      // Some servers still count what was just read: the count that waits since then tells it right.
-      if (!unreadStats.current.isCounted || !this.refreshOrgNumbers.isWaiting()) this.refresh();
-    });
+    chatsOutdated.listen(() => this.refresh());
     // The person has read something on another device.
     AsyncSocket.Instance.subscribe(
       throttle(() => this.refreshOrgNumbers(), countsPause),
@@ -69,6 +73,7 @@ export class UnreadCounter {
     signedOut.listen(() => {
       this.org = undefined;
       this.frozen = undefined;
+      this.readAt.clear();
       this.refresh.cancel();
       this.refreshOrgNumbers.cancel();
       for (const count of [this.inOrg, this.everywhere, this.inbox]) count.stop();
@@ -98,7 +103,10 @@ export class UnreadCounter {
   /** Marks a channel read, up to a message's time where there is one, and counts again. */
   async updateReadStatus(channelId: string, orgId?: string, until?: number): Promise<void> {
     const answer = ReadPositionService.Instance.updateReadPosition(channelId, orgId, until);
-    await channelRecords.save([channelId], { unread: 0 }, answer).finally(() => this.refreshOrgNumbers());
+    await channelRecords
+      .save([channelId], { unread: 0 }, answer)
+      .then(() => this.readAt.set(channelId, Date.now()))
+      .finally(() => this.refreshOrgNumbers());
   }
 
   private renew(): void {
@@ -110,7 +118,7 @@ export class UnreadCounter {
 
   private async countInOrg(): Promise<void> {
     const askedAt = channelRecords.now;
-    const entries = await this.ask((org) => UnreadLists.Instance.ofOrg(org));
+    const entries = await this.askUnread((org) => UnreadLists.Instance.ofOrg(org));
     if (!entries) return;
     const counted = entries.map(({ id, kind, count, lastRead }) => ({
       channelId: id!,
@@ -129,7 +137,7 @@ export class UnreadCounter {
 
   private async countEverywhere(): Promise<void> {
     const askedAt = channelRecords.now;
-    const entries = await this.ask(() => UnreadLists.Instance.everywhere());
+    const entries = await this.askUnread(() => UnreadLists.Instance.everywhere());
     if (!entries) return;
     // Two people have one direct channel in all their orgs.
     const direct = entries
@@ -151,6 +159,17 @@ export class UnreadCounter {
     unreadStats.change({ inboxStart: start?.count ?? 0, inboxActive: active?.count ?? 0 });
   }
 
+  /** Some servers go on counting for seconds what was just read: it stays read, and they are asked again. */
+  private async askUnread<Entry extends { id: string | null; count: number | null }>(
+    question: (org: string) => Promise<readonly Entry[] | undefined>,
+  ): Promise<readonly Entry[] | undefined> {
+    const knownUntil = Date.now() - listLag;
+    const entries = await this.ask(question);
+    const isLate = ({ id }: Entry) => (this.readAt.get(id ?? "") ?? 0) > knownUntil;
+    if (entries?.some(isLate)) this.refreshOrgNumbers();
+    return entries?.map((entry) => (isLate(entry) ? { ...entry, count: 0 } : entry));
+  }
+
   /** No answer reaches a person who has left the org meanwhile. */
   private async ask<T>(question: (org: string) => Promise<T>): Promise<T | undefined> {
     const { org } = this;
@@ -167,6 +186,7 @@ export class UnreadCounter {
       if (channelRecords.get(id)?.unread) this.refreshOrgNumbers();
       return;
     }
+    this.readAt.delete(id);
     void this.orgOf(id, kind).then((orgId) =>
       DesktopNotifier.Instance.show(payload.user_name, payload.body, {
         id,
