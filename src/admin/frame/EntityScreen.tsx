@@ -29,11 +29,10 @@ export default function EntityScreen({ page, target }: Props) {
   const [place, moveTo] = usePagePlace(target);
   const list = useEntityList(model);
   const lookAgain = useLookAgain(list);
-  const { data: entities } = list;
+  const { data: entities, show } = list;
   const { selected } = place;
-  const shown = useSelectedRecord(model, selected, page, (record) => list.show(record.id, record));
+  const shown = useSelectedRecord(model, selected, page, (record) => show(record.id, record));
   const [created, setCreated] = useState<string>();
-  const show = useStableCallback(list.show);
   useEffect(() => {
     const view = shown.record?.view;
     if (view) page.onLoad?.(view);
@@ -84,7 +83,7 @@ export default function EntityScreen({ page, target }: Props) {
 
   const leave = useStableCallback((id: string) => {
     const next = rows.current?.neighbourOf(id);
-    list.show(id, "gone");
+    show(id, "gone");
     // Otherwise somebody has gone on to another record.
     if (selected !== id) return;
     moveTo({ selected: undefined, tab: undefined });

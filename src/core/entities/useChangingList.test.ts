@@ -43,8 +43,10 @@ test("a corrected record stays as it was saved until the server lists another ve
   let listed = [{ id: "a", name: "Coaches" }];
   const { now, readAgain } = await openList(() => listed);
   const names = () => now().data?.map((group) => group.name);
+  const { show } = now();
   for (const name of ["Trainers", "Mentors"]) {
-    act(() => now().show("a", { id: "a", name }));
+    act(() => show("a", { id: "a", name }));
+    expect(names()).toEqual([name]);
     await readAgain();
     expect(names()).toEqual([name]);
   }

@@ -2,6 +2,7 @@ import { type DependencyList, useMemo, useState } from "react";
 import type { AdminDataService } from "../server/AdminDataService";
 import { sameValue } from "../support/documents/recordChanges";
 import { type Latest, useLatest } from "../support/state/useLatest";
+import { useStableCallback } from "../support/state/useStableCallback";
 import { listLag } from "../support/timing/lateLists";
 import { useRenewal } from "./useRenewal";
 
@@ -55,23 +56,21 @@ export function useChangingList<Entry extends { id: string }>(
     () => (stored && ahead.of === stored ? withKnown(stored, ahead.known) : stored),
     [stored, ahead],
   );
-  return {
-    ...list,
-    data,
-    show: (id, record) => {
-      const until = Date.now() + listLag;
-      if (record === "gone") {
-        changed.delete(id);
-        removed.set(id, until);
-      } else {
-        const row = data?.find((entry) => entry.id === id);
-        const before = changed.get(id) ?? { record: {}, former: [], isListed: row !== undefined };
-        const former = row ? [...before.former, row] : before.former;
-        changed.set(id, { ...before, record: { ...before.record, ...record }, former, until });
-      }
-      setAhead((now) => ({ of: stored, known: { ...(now.of === stored && now.known), [id]: record } }));
-    },
-  };
+  // Whoever shows what they saved asked for it a while ago: the list can be another one by now.
+  const show = useStableCallback((id: string, record: Partial<Entry> | "gone") => {
+    const until = Date.now() + listLag;
+    if (record === "gone") {
+      changed.delete(id);
+      removed.set(id, until);
+    } else {
+      const row = data?.find((entry) => entry.id === id);
+      const before = changed.get(id) ?? { record: {}, former: [], isListed: row !== undefined };
+      const former = row ? [...before.former, row] : before.former;
+      changed.set(id, { ...before, record: { ...before.record, ...record }, former, until });
+    }
+    setAhead((now) => ({ of: stored, known: { ...(now.of === stored && now.known), [id]: record } }));
+  });
+  return { ...list, data, show };
 }
 
 /** A list says less of a record than its own page. */
