@@ -40,8 +40,8 @@ function openProgram(file: object | null, { after = 0, card = {} } = {}) {
   fakePlatform({
     checkSession: { checkSession: { status: true } },
     attachment: () =>
-      file instanceof Error
-        ? Response.json({ errors: [{ message: file.message }] })
+      file instanceof Response
+        ? file.clone()
         : { attachment: file && { ...unnamed, ...(Date.now() - begin >= after * 1000 && file) } },
   });
   const id = crypto.randomUUID();
@@ -81,7 +81,8 @@ test("a picture is stored with its address, also where the platform has none for
 test.each([
   { file: "a film that is still processed", record: { contentType: "video/mp4" }, seconds: 2 },
   { file: "one that is gone", record: null, seconds: 2 },
-  { file: "one of another org", record: new Error("Not yours"), seconds: 2 },
+  { file: "one of another org", record: Response.json({ errors: [{ message: "Not yours" }] }), seconds: 2 },
+  { file: "one on which the server fails", record: new Response("", { status: 500 }), seconds: 3 },
   { file: "a picture that never gets an address", record: { contentType: "image/png" }, seconds: 60 },
 ])("a save doesn't wait for ever for $file", async ({ record, seconds }) => {
   const { program, stored } = openProgram(record);

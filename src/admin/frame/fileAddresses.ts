@@ -8,6 +8,8 @@ import { Log } from "../../core/support/Log";
 
 /** Seconds before each question for an address. */
 const pauses = [0, 1, 1, 2, 2, 4, 4, 6, 10];
+/** A server that fails more often fails on this file, or takes no change either. */
+const mostFailures = 3;
 
 /** A file as an attachment field stores it, up to where its address is missing. */
 const lacking = /\{\s*"attachment":\s*"([^"]+)"(?=(?:,\s*"relation":\s*"[^"]*")?\s*\})/g;
@@ -42,6 +44,7 @@ export async function withFileAddresses({ changes, from }: Changes, visit: Visit
 /** Nothing where the file is gone or not for this admin, or still has none after half a minute. */
 async function findAddress(id: string, visit: Visit): Promise<string | undefined> {
   const files = visit.of(new AttachmentModel());
+  let failures = 0;
   for (const seconds of pauses) {
     await new Promise((goOn) => setTimeout(goOn, seconds * 1000));
     try {
@@ -51,7 +54,8 @@ async function findAddress(id: string, visit: Visit): Promise<string | undefined
         return file?.url ?? undefined;
     } catch (failure) {
       Log.error(failure);
-      if (failure instanceof Refusal) return undefined;
+      failures += 1;
+      if (failure instanceof Refusal || failures === mostFailures) return undefined;
     }
   }
   return undefined;
