@@ -32,7 +32,7 @@ export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | 
 
   const isClosing = (action: LayoutAction) =>
     closing.current?.action === action &&
-    dispatchSender.items.some(({ id }) => id === closing.current?.itemId);
+    dispatchSender.items.some(({ id, isWithdrawn }) => id === closing.current?.itemId && !isWithdrawn);
 
   const run = (action: LayoutAction) => {
     const { target = "", onComplete } = action;
