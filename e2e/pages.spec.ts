@@ -48,8 +48,10 @@ test("on a day's card, white words of the org stand on dark ground, and its list
   const org = memberOrg(sandbox);
   const layout = org.records.layouts.find(({ handle }) => handle === "first-visit")!;
   const white = { color: "white" };
+  const body = `<p style="color: white">Good morning</p><p class="text-muted">Slept well?</p>
+    <p class="bg-light">Until noon</p>`;
   const cols = [
-    { tile: "text", body: '<p style="color: white">Good morning</p><p class="text-muted">Slept well?</p>' },
+    { tile: "text", body },
     { tile: "simpleTable", title: "Open", options: { title: white }, data: { rows: [["Sunday", "closed"]] } },
   ];
   layout.document = JSON.stringify({ page: { styles: white }, rows: [{ cols }] });
@@ -70,5 +72,7 @@ test("on a day's card, white words of the org stand on dark ground, and its list
   expect(await colors("Good morning")).toBe(whiteOnDark);
   expect(await colors("Slept well?")).toBe(whiteOnDark);
   expect(await colors("Open")).toBe(whiteOnDark);
-  expect(await colors("Sunday")).toMatch(/^rgba\(0, 0, 0, 0.87\) on rgb\(25\d, 25\d, 25\d\)$/);
+  const darkOnLight = /^rgba\(0, 0, 0, 0.87\) on rgb\(2[45]\d, 2[45]\d, 25\d\)$/;
+  expect(await colors("Sunday")).toMatch(darkOnLight);
+  expect(await colors("Until noon")).toMatch(darkOnLight);
 });
