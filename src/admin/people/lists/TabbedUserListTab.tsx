@@ -16,6 +16,10 @@ export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: Ad
   const [added, setAdded] = useState<string>();
   const settled = useStorePart(members, () => members.settled);
   const { formatMessage } = useIntl();
+  const remove = (userId: string) => {
+    if (userId === added) setAdded(undefined);
+    return members.change({ ids: [userId, view.id], from: open!, to: null });
+  };
   const query = tabs.find(({ tab }) => tab === open)?.query.replace("$id", view.id);
   return (
     <div className="people-tab">
@@ -56,7 +60,7 @@ export default function TabbedUserListTab({ view, opts: { tabbedUserList } }: Ad
             hash={settled}
             added={added}
             height="100%"
-            remove={(userId) => members.change({ ids: [userId, view.id], from: open!, to: null })}
+            remove={remove}
           />
         )}
       </div>

@@ -15,6 +15,10 @@ function People({ query, members, about, entityId }: UserListOption & { entityId
   const settled = useStorePart(members, () => members.settled);
   const [added, setAdded] = useState<string>();
   const change = (userId: string, to: boolean) => members.change({ ids: [userId, entityId], from: !to, to });
+  const remove = (userId: string) => {
+    if (userId === added) setAdded(undefined);
+    return change(userId, false);
+  };
   return (
     <div className="people-tab">
       <AddPerson about={about} onAdd={(userId) => change(userId, true).then(() => setAdded(userId))} />
@@ -24,7 +28,7 @@ function People({ query, members, about, entityId }: UserListOption & { entityId
         hash={settled}
         added={added}
         height="100%"
-        remove={(userId) => change(userId, false)}
+        remove={remove}
       />
     </div>
   );
