@@ -51,12 +51,12 @@ test.each([
   expect(readings).toBe(read);
 });
 
-test("after a sleep they are read once, with the new live connection", async () => {
+test("after a sleep they are read with the new live connection, and once more five seconds later", async () => {
   open();
   vi.setSystemTime(Date.now() + 3_600_000);
   setTimeout(open, 180_500);
-  await vi.advanceTimersByTimeAsync(185_000);
-  expect(readings).toBe(2);
+  await vi.advanceTimersByTimeAsync(190_000);
+  expect(readings).toBe(3);
 });
 
 test("once the live connection is back for good, they are read again when all servers list what was missed", async () => {
