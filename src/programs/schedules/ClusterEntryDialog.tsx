@@ -39,7 +39,9 @@ export default function ClusterEntryDialog(props: ClusterEntryDialogProps) {
   // An entry can last until midnight, and none ends when its day begins.
   const endTime = entry.endTime === 0 ? wholeDay : entry.endTime;
   const hasTimes = typeof startTime === "number" && typeof endTime === "number";
-  const isBackwards = hasTimes && endTime <= startTime;
+  // An entry over midnight that was made elsewhere can keep its times.
+  const areAsStored = startTime === view?.startTime && entry.endTime === view?.endTime;
+  const isBackwards = hasTimes && endTime <= startTime && !areAsStored;
   const canSave = hasTimes && !isBackwards && (state === "changed" || state === "failed");
 
   const change = (field: string, value: unknown) => {

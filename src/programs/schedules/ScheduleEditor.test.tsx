@@ -78,3 +78,14 @@ test("a schedule is saved with an entry that was added while another was being d
   await waitFor(() => expect(saved.at(-1)).toEqual(["Walk", "Run"]), { timeout: 5000 });
   await waitFor(() => expect(rows()).toEqual(["Run", "Walk"]));
 });
+
+test("an entry over midnight that was made elsewhere can get other days, but no other times that end too early", async () => {
+  const { default: ClusterEntryDialog } = await import("./ClusterEntryDialog");
+  const night = { id: "e1", body: "Sleep", startTime: 1320, endTime: 360, dayMask: 1 };
+  renderWithTexts(<ClusterEntryDialog view={night} dispatchClusterId="s1" close={() => {}} />);
+  const save = await screen.findByRole<HTMLButtonElement>("button", { name: "Save" });
+  fireEvent.click(screen.getByRole("button", { name: "Tue" }));
+  expect(save.disabled).toBe(false);
+  fireEvent.change(screen.getByLabelText("Start"), { target: { value: "23:00" } });
+  expect(save.disabled).toBe(true);
+});
