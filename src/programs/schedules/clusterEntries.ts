@@ -62,6 +62,11 @@ export async function changeEntry(before: ClusterEntry, changed: ClusterEntry) {
     },
   ).catch(async (failure) => {
     if (!(failure instanceof RecordGone)) throw failure;
+    // Platforms may tell admins nothing of their own schedules. Then nobody says that the entry is gone.
+    if (!(await schedules.read(dispatchClusterId ?? ""))) {
+      await entries.updateEntry(changed);
+      return changed;
+    }
     return { ...changed, id: await createEntry(changed, visit) };
   });
 }

@@ -94,6 +94,18 @@ describe("entries", () => {
     expect(await outcome).toBe(id);
   });
 
+  test("one is changed, and not made again, where admins are told nothing of their own schedule", async () => {
+    Object.assign(AppContext, { role: "admin", orgId: "o1" });
+    const platform = fakePlatform({
+      adminDispatchCluster: { dispatchClusters: [] },
+      updateClusterEntry: { updateClusterEntry: { id: "e1", result: true } },
+    });
+    const before = { ...entry, id: "e1" };
+    const changed = { ...before, body: "Swim" };
+    expect(await changeEntry(before, changed)).toEqual(changed);
+    expect(platform.requests.at(-1)?.variables).toEqual({ org: "o1", ...changed });
+  });
+
   test("one that two people change has the changes of both", async () => {
     Object.assign(AppContext, { role: "user", orgId: "o1" });
     const before = { ...entry, id: "e1" };
