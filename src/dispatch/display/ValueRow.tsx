@@ -1,4 +1,5 @@
 import { Box } from "@mui/material";
+import { isMissing } from "../../core/support/documents/isMissing";
 import { unmistakable } from "../../core/support/numbers/numbers";
 import { classNames } from "../../ui/layout/classNames";
 import { Dispatch } from "../record/Dispatch";
@@ -12,7 +13,8 @@ export default function ValueRow({ kind, ...shown }: ShownValue & { kind: Displa
   const { property, label } = shown;
   const isRead = isComputed(property) && writesNumber(property);
   const given = isRead ? unmistakable(String(shown.value)) : shown.value;
-  const value = property.$template ? Dispatch.formatValue(given, property.$template) : given;
+  const value =
+    property.$template && !isMissing(given) ? Dispatch.formatValue(given, property.$template) : given;
   const { cell, row, isText } = kind;
   const classes = property.$display?.options;
   return (

@@ -101,6 +101,7 @@ test.each<[as: string, value: unknown, text: string, property?: DisplayProperty]
   ["time", 45, "45 sec", { $capture: { format: "hh:mm" } }],
   ["timer", 0, "0 sec"],
   ["time", undefined, "---"],
+  ["number", undefined, "---", { $template: "{numeral:0.0} kg" }],
   ["clock-single", "7.00000", "7:00am"],
   ["clock-range", "22.5-6.5", "10:30pm-6:30am"],
   ["clock-range", "at noon", "at noon"],
