@@ -229,6 +229,11 @@ test("a change is written under the alias too, the default is not", async () => 
   expect(values()).toEqual({ it: "Mia!", copy: { name: "Mia!" } });
 });
 
+test("an answer that is no longer offered still stands in its drop-down", () => {
+  open({ enum: ["breakfast", "midday meal"], $capture: { as: "dropdown" } }, { it: "lunch" });
+  expect(screen.getByRole("combobox").textContent).toBe("lunch");
+});
+
 test("icons are chosen and given back; a locked field keeps none", async () => {
   const list = { calm: { title: "Calm" }, proud: { title: "Proud" } };
   const rule = { ...always, action: "disable" };

@@ -10,7 +10,11 @@ import type { CaptureControlProps } from "../CaptureControlProps";
 /** One of a few choices, in the wheel, the list or the menu that the device is used to. */
 export default function DropdownCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const { title = "", default: defaultValue } = component;
-  const choices = (component.enum ?? []).map((choice) => ({
+  const chosen = asText(value ?? defaultValue);
+  const offered = component.enum ?? [];
+  // An answer that is no longer offered stays visible until somebody chooses another.
+  const isOffered = !chosen || offered.some((choice) => asText(choice) === chosen);
+  const choices = (isOffered ? offered : [...offered, chosen]).map((choice) => ({
     value: choice,
     display: asText(
       component.$display?.as === "capitalize"
@@ -22,7 +26,6 @@ export default function DropdownCapture({ component, value, onChange, disabled }
     return <NativeSelect placeHolder={title} title={title} value={value} ls={choices} onChange={onChange} />;
   }
 
-  const chosen = asText(value ?? defaultValue);
   const selected = choices.findIndex((choice) => asText(choice.value) === chosen);
   const Option = Platform.isMobile ? "option" : MenuItem;
   return (
