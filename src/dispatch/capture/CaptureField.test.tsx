@@ -234,6 +234,12 @@ test("an answer that is no longer offered still stands in its drop-down", () => 
   expect(screen.getByRole("combobox").textContent).toBe("lunch");
 });
 
+test("radio buttons stand as their admin wrote them", () => {
+  const scale = ["Never", "Sometimes", "Always"];
+  open({ enum: scale, $capture: { as: "radio" } });
+  expect(screen.getAllByRole<HTMLInputElement>("radio").map(({ value }) => value)).toEqual(scale);
+});
+
 test("icons are chosen and given back; a locked field keeps none", async () => {
   const list = { calm: { title: "Calm" }, proud: { title: "Proud" } };
   const rule = { ...always, action: "disable" };

@@ -11,7 +11,8 @@ export default function RadioCapture({ component, value, onChange, disabled }: C
       path={component.$api ?? ""}
       title={titleOf(component)}
       enum={component.enum}
-      config={component.$capture}
+      // Its admin wrote a scale from low to high, or from never to always.
+      config={{ sort: false, ...component.$capture }}
       defaultValue={component.default ?? component.enum?.[0]}
       value={value}
       disabled={disabled}
