@@ -181,6 +181,11 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
       )}
       {wizard ? (
         <div className="photo-buttons photo-buttons-end">
+          {typeof problem === "object" && (
+            <Button color="secondary" onClick={close}>
+              <FormattedMessage id="button.skip" defaultMessage="Skip" />
+            </Button>
+          )}
           {isDirty && saveButton}
           {turnButton}
         </div>

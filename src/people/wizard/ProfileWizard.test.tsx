@@ -25,6 +25,7 @@ import ProfileWizard from "./ProfileWizard";
 import { wizardSteps } from "./wizardSteps";
 
 vi.mock("react-easy-crop", () => ({ default: () => null }));
+vi.mock("../profile/drawPicture", () => ({ drawPicture: async () => "data:image/png;base64,BBBB" }));
 configure({ asyncUtilTimeout: 5000 });
 
 const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
@@ -164,6 +165,21 @@ test("a half-typed date of birth isn't passed over", async () => {
   await user.type(birthday, "14 May 1985");
   await next();
   expect(screen.queryByRole("textbox", { name: "Date of birth" })).toBeNull();
+});
+
+test("whoever's picture can't be stored goes on without it", async () => {
+  fakePlatform({
+    profileAndOrgs: { orgs: [], profile: AppContext.profile },
+    updateProfile: { updateProfile: true },
+    updateProfileImage: { updateProfileImage: { result: false } },
+  });
+  const { user, next, onClose } = await open({});
+  await screen.findByRole("textbox", { name: "First" });
+  for (let step = 0; step < 3; step++) await next();
+  await user.click(await screen.findByRole("button", { name: "Turn the picture" }));
+  await next();
+  await user.click(await screen.findByRole("button", { name: "Skip" }));
+  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
 });
 
 test("an entry that the server doesn't take yet arrives after the wizard was closed", async () => {
