@@ -153,6 +153,12 @@ test("a refused profile can be saved again, but greets nobody anew, and the entr
   ]);
 });
 
+test("whoever edits their profile doesn't wait before nothing until the org's pages are read", async () => {
+  fakePlatform({ wikiPage: { pages: [] } });
+  await open({ finish: me }, vi.fn(), false);
+  expect(screen.getByRole("dialog", { name: "Your profile" })).toBeTruthy();
+});
+
 test("a half-typed date of birth isn't passed over", async () => {
   const { user, next } = await open({});
   await next();

@@ -37,13 +37,33 @@ type ProfileWizardProps = {
 };
 
 /** Leads people through their own profile, step by step. */
-export default function ProfileWizard(props: ProfileWizardProps) {
+export default function ProfileWizard({ startup = false, onClose }: ProfileWizardProps) {
   const { profile } = useAppContext();
+  const { formatMessage } = useIntl();
   // What the org becomes meanwhile doesn't move the steps under the reader.
   const [settings] = useState(() => OrgSettings.setting<WizardSettings>("wizard", {}));
   const { data: closed } = useLatest(() => closedSteps(settings), [settings]);
-  if (!profile.id || !closed) return null;
-  return <Wizard {...props} userId={profile.id} settings={settings} closed={closed} />;
+  const [isOpen, setOpen] = useState(true);
+  const close = () => {
+    setOpen(false);
+    if (onClose) onClose();
+    else if (!startup) goHome();
+  };
+  // New members can't close it: they don't have to wait before an empty one.
+  if (!profile.id || !isOpen || (startup && !closed)) return null;
+
+  const title = formatMessage({ id: "header.your-profile", defaultMessage: "Your profile" });
+  return (
+    <ResponsiveDialog open close={close} variant="managed" noClose={startup} title={title}>
+      {closed ? (
+        <Wizard {...{ startup, close, title, settings, closed }} userId={profile.id} />
+      ) : (
+        <div className="wizard-content">
+          <LoadingSpinner sending circle />
+        </div>
+      )}
+    </ResponsiveDialog>
+  );
 }
 
 // Opened by its own address, the wizard has nobody to go back to.
@@ -61,20 +81,22 @@ function continued(dispatch: Dispatch, usedAt = 0): IntakeEntry {
   };
 }
 
-type WizardProps = ProfileWizardProps & {
+type WizardProps = {
+  startup: boolean;
+  close: () => void;
+  title: string;
   userId: string;
   settings: WizardSettings;
   closed: readonly (keyof WizardSettings)[];
 };
 
-function Wizard({ startup = false, onClose, userId, settings, closed }: WizardProps) {
+function Wizard({ startup, close, title, userId, settings, closed }: WizardProps) {
   const steps = wizardSteps(settings, startup, closed);
   const lastWords = closed.includes("finish") ? undefined : settings.finish;
   const draft = useOwnProfile();
   const { record: profile } = draft;
   const [index, setIndex] = useState(0);
   const [required, setRequired] = useState<readonly string[]>();
-  const [isOpen, setOpen] = useState(true);
   const asked = steps.find((step) => step === "intake" || step === "edit");
   const answers = useUnfinished<Dispatch>("dispatch", `wizard ${asked && settings[asked]}`);
   // Whoever isn't new any more has given them elsewhere.
@@ -84,13 +106,7 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
   const entry = useRef(begun);
   const photo = useRef<PhotoEditorHandle>(null);
   const content = useStepFocus(index);
-  const { formatMessage } = useIntl();
 
-  const close = () => {
-    setOpen(false);
-    if (onClose) onClose();
-    else if (!startup) goHome();
-  };
   // New members read the org's last words in peace. Everybody else goes back to what they were doing.
   const hasLastWords = startup && Boolean(lastWords);
   const { isSaving, hasFailed, saveAll } = useWizardSaves(() => hasLastWords || close(), answers.finish);
@@ -99,7 +115,6 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
     const isSent = startup && !answers.content;
     return saveAll(() => draft.save(withoutHiddenDetail(draft.record)), isSent ? undefined : entry.current);
   };
-  if (!isOpen) return null;
 
   const isReady =
     steps[index] === "welcome" || Boolean(required?.every((path) => Boolean(getPath(profile, path))));
@@ -159,9 +174,8 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
       />
     ),
   };
-  const title = formatMessage({ id: "header.your-profile", defaultMessage: "Your profile" });
   return (
-    <ResponsiveDialog open close={close} variant="managed" noClose={startup} title={title}>
+    <>
       <MobileStepper
         className="wizard-stepper"
         variant="progress"
@@ -201,6 +215,6 @@ function Wizard({ startup = false, onClose, userId, settings, closed }: WizardPr
           </p>
         )}
       </div>
-    </ResponsiveDialog>
+    </>
   );
 }
