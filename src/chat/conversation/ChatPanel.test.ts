@@ -220,6 +220,9 @@ test("one's own messages are seen as well, and known as such", async () => {
   vi.spyOn(source, "page").mockResolvedValue({ packets: [own] });
   await panel.refresh();
   expect(panel.state).toMatchObject({ seenUntil: own.time, isAnswered: true });
+  // The answer can come while somebody reads further up.
+  panel.look(false);
+  expect(panel.state).toMatchObject({ seenUntil: own.time, isAnswered: false });
 });
 
 test("a message that the server took counts as sent at once, and finds its place without a live event", async () => {

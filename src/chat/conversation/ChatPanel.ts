@@ -26,7 +26,7 @@ type PanelState = {
   hasOlder: boolean;
   /** The time of the newest message that was in view; missing until they were read in this visit. */
   seenUntil?: number;
-  /** Whether that message is the person's own. */
+  /** Whether that message is the person's own, and still in view. */
   isAnswered: boolean;
   /** How often the newest messages were read. */
   readings: number;
@@ -261,7 +261,7 @@ export class ChatPanel extends Store<PanelState> {
     const packets = [...waiting, ...this.taken, ...this.stored];
     const [newest] = this.stored;
     const seenUntil = this.isAtEnd ? (newest?.time ?? 0) : this.state.seenUntil;
-    const isAnswered = this.isAtEnd ? Boolean(newest && isOwn(newest)) : this.state.isAnswered;
+    const isAnswered = this.isAtEnd && newest !== undefined && isOwn(newest);
     this.merge({
       ...changes,
       isAnswered,

@@ -11,7 +11,7 @@ const glance = 500;
 type Conversation = {
   /** The time of the newest message that was in view. */
   seenUntil?: number;
-  /** Whether that message is the person's own. */
+  /** Whether that message is the person's own, and still in view. */
   isAnswered: boolean;
   /** How often the newest messages were read. */
   readings: number;
