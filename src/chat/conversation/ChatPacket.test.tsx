@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
+import { attachmentCache } from "../../core/files/attachmentCache";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { currentContext } from "../../core/support/records/currentContext";
@@ -74,4 +75,36 @@ test("whoever comes back to a long conversation has its end at once, and the res
   );
   await expect.poll(drawn).toBe(300);
   expect(first).toBe(90);
+});
+
+test("a recording plays on while its hearer reads far from it", async () => {
+  let leave = () => {};
+  vi.stubGlobal(
+    "IntersectionObserver",
+    class {
+      constructor(private readonly onChange: (entries: object[]) => void) {}
+      observe(target: Element) {
+        leave = () => this.onChange([{ isIntersecting: false, boundingClientRect: { height: 50 }, target }]);
+      }
+      disconnect() {}
+    },
+  );
+  currentContext.userId = "mia";
+  attachmentCache.set("a1", { id: "a1", url: "https://x.yz/a.mp3", contentType: "audio/mpeg" } as never);
+  const packet = { id: "p1", key: "p1", userId: "mia", sourceId: "mia", attachmentId: "a1" } as Packet;
+  renderWithTexts(
+    <MessageList
+      blocks={regroup([], [packet])}
+      panel={{} as never}
+      isActivity={false}
+      scroller={{ current: null }}
+    />,
+  );
+  const player = await vi.waitUntil(() => document.querySelector("audio"));
+  const isPaused = vi.spyOn(player, "paused", "get").mockReturnValue(false);
+  act(leave);
+  expect(player.isConnected).toBe(true);
+  isPaused.mockReturnValue(true);
+  act(leave);
+  expect(player.isConnected).toBe(false);
 });

@@ -75,6 +75,10 @@ const Block = memo(function Block(props: BlockProps) {
   return <div ref={element}>{isActivity ? rows.reverse() : rows}</div>;
 });
 
+/** Whoever listens to a recording can read other messages meanwhile. */
+const isPlaying = (block: Element) =>
+  [...block.querySelectorAll<HTMLMediaElement>("audio, video")].some(({ paused }) => !paused);
+
 /** While a block is far from what is in sight, its height stands for it. Other messages in it are measured anew. */
 function useFarHeight(
   element: RefObject<HTMLElement | null>,
@@ -88,8 +92,9 @@ function useFarHeight(
   useEffect(() => {
     const watch = new IntersectionObserver(
       ([entry]) => {
-        const { isIntersecting, boundingClientRect } = entry!;
-        setFar(isIntersecting ? undefined : { packets: drawn.current, height: boundingClientRect.height });
+        const { isIntersecting, boundingClientRect, target } = entry!;
+        const isNeeded = isIntersecting || isPlaying(target);
+        setFar(isNeeded ? undefined : { packets: drawn.current, height: boundingClientRect.height });
       },
       { root: scroller.current, rootMargin: `${reach}px 0px` },
     );
