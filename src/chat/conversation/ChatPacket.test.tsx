@@ -13,13 +13,14 @@ import type { Packet } from "../transport/Packet";
 import ChatPacket from "./ChatPacket";
 import MessageList from "./MessageList";
 import { regroup } from "./messageBlocks";
+import { TranslateService } from "./TranslateService";
+
+const row = { hasFooter: false, isConnected: false, panel: {} as never, onTranslate: () => {} };
 
 test("one's own messages are read out as such, and copied without it", async () => {
   currentContext.userId = "mia";
   const packet = { id: "p1", userId: "mia", body: "Read it twice." } as unknown as Packet;
-  const { container } = renderWithTexts(
-    <ChatPacket packet={packet} hasFooter={false} isConnected={false} panel={{} as never} />,
-  );
+  const { container } = renderWithTexts(<ChatPacket {...row} packet={packet} />);
   expect(screen.getByRole("img", { name: "You" })).toBeTruthy();
   await expect.poll(() => container.textContent?.trim()).toBe("Read it twice.");
 });
@@ -39,7 +40,7 @@ test("an entry that was opened from its news has the browser's menu, and not tha
   } as unknown as Packet;
   renderWithTexts(
     <MemoryRouter>
-      <ChatPacket packet={news} hasFooter={false} isConnected={false} panel={{} as never} />
+      <ChatPacket {...row} packet={news} />
     </MemoryRouter>,
   );
   fireEvent.click(await screen.findByText("Ann commented on your post"));
@@ -77,34 +78,50 @@ test("whoever comes back to a long conversation has its end at once, and the res
   expect(first).toBe(90);
 });
 
-test("a recording plays on while its hearer reads far from it", async () => {
-  let leave = () => {};
+/** Shows a message, and answers with the way far from it and back. */
+function showMessage(message: Partial<Packet>) {
+  let setNear!: (isIntersecting: boolean) => void;
   vi.stubGlobal(
     "IntersectionObserver",
     class {
       constructor(private readonly onChange: (entries: object[]) => void) {}
       observe(target: Element) {
-        leave = () => this.onChange([{ isIntersecting: false, boundingClientRect: { height: 50 }, target }]);
+        setNear = (isIntersecting) =>
+          act(() => this.onChange([{ isIntersecting, boundingClientRect: { height: 50 }, target }]));
       }
       disconnect() {}
     },
   );
   currentContext.userId = "mia";
-  attachmentCache.set("a1", { id: "a1", url: "https://x.yz/a.mp3", contentType: "audio/mpeg" } as never);
-  const packet = { id: "p1", key: "p1", userId: "mia", sourceId: "mia", attachmentId: "a1" } as Packet;
+  const packet = { id: "p1", key: "p1", userId: "mia", sourceId: "mia", ...message } as Packet;
+  const blocks = regroup([], [packet]);
   renderWithTexts(
-    <MessageList
-      blocks={regroup([], [packet])}
-      panel={{} as never}
-      isActivity={false}
-      scroller={{ current: null }}
-    />,
+    <MessageList blocks={blocks} panel={{} as never} isActivity={false} scroller={{ current: null }} />,
   );
+  return setNear;
+}
+
+test("a recording plays on while its hearer reads far from it", async () => {
+  attachmentCache.set("a1", { id: "a1", url: "https://x.yz/a.mp3", contentType: "audio/mpeg" } as never);
+  const setNear = showMessage({ attachmentId: "a1" });
   const player = await vi.waitUntil(() => document.querySelector("audio"));
   const isPaused = vi.spyOn(player, "paused", "get").mockReturnValue(false);
-  act(leave);
+  setNear(false);
   expect(player.isConnected).toBe(true);
   isPaused.mockReturnValue(true);
-  act(leave);
+  setNear(false);
   expect(player.isConnected).toBe(false);
+});
+
+test("a translation is still there when its reader comes back from far", async () => {
+  AppContext.profile = { id: "mia", translate: "de" };
+  vi.spyOn(TranslateService, "translate").mockResolvedValue({ text: "Guten Morgen" } as never);
+  const setNear = showMessage({ body: "Good morning" });
+  fireEvent.contextMenu(await screen.findByText("Good morning"));
+  fireEvent.click(await screen.findByRole("menuitem", { name: "Translate" }));
+  await screen.findByText("Guten Morgen");
+  setNear(false);
+  setNear(true);
+  await screen.findByText(/morgen|morning/i);
+  expect(screen.queryByText("Good morning")).toBeNull();
 });

@@ -16,13 +16,15 @@ import MessageMenu from "./MessageMenu";
 import { isOwn, isRobot } from "./messageRow";
 import PacketBody from "./PacketBody";
 import SendingNote from "./SendingNote";
-import type { TranslationResult } from "./TranslateService";
+import type { TranslationResult, Translations } from "./TranslateService";
 
 type ChatPacketProps = {
   packet: Packet;
   hasFooter: boolean;
   isConnected: boolean;
   panel: ChatPanel;
+  translation?: TranslationResult;
+  onTranslate: (add: (others: Translations) => Translations) => void;
   /** No day stands above it. */
   isDated?: boolean;
   /** Of the channel: between two people no names are needed. */
@@ -30,9 +32,9 @@ type ChatPacketProps = {
 };
 
 /** One message of a conversation. */
-function ChatPacket({ packet, hasFooter, isConnected, isDated, panel, kind }: ChatPacketProps) {
+function ChatPacket(props: ChatPacketProps) {
+  const { packet, hasFooter, isConnected, isDated, panel, kind, translation, onTranslate } = props;
   const [isDeleting, setDeleting] = useState(false);
-  const [translation, setTranslation] = useState<TranslationResult>();
   const you = useIntl().formatMessage({ id: "dispatch.response.you", defaultMessage: "You" });
   const sender = isRobot(packet) ? "bot" : isOwn(packet) ? "self" : "other";
   const remove = (deletion: Promise<void>) => {
@@ -43,7 +45,9 @@ function ChatPacket({ packet, hasFooter, isConnected, isDated, panel, kind }: Ch
     });
   };
   const body = <PacketBody packet={packet} panel={panel} translation={translation} />;
-  const menu = { packet, panel, onDelete: remove, onTranslate: setTranslation };
+  const translate = (result: TranslationResult) =>
+    onTranslate((others) => ({ ...others, [packet.key]: result }));
+  const menu = { packet, panel, onDelete: remove, onTranslate: translate };
 
   if (sender === "bot" && packet.payloadSchema === ChatDataSchema.Dispatch) {
     return (

@@ -5,6 +5,7 @@ import ChatPacket from "./ChatPacket";
 import type { ChatPanel } from "./ChatPanel";
 import type { MessageBlock } from "./messageBlocks";
 import { messageRow } from "./messageRow";
+import type { Translations } from "./TranslateService";
 
 type ListProps = {
   blocks: readonly MessageBlock[];
@@ -54,6 +55,8 @@ const isSameDay = (one?: Packet, other?: Packet) => dayjs(one?.time).isSame(othe
 const Block = memo(function Block(props: BlockProps) {
   const { packets, older, newer, first, lastRead, isActivity, scroller, ...shared } = props;
   const element = useRef<HTMLDivElement>(null);
+  // What was far from sight is still translated.
+  const [translations, changeTranslations] = useState<Translations>({});
   const height = useFarHeight(element, scroller, packets);
   if (height !== undefined) return <div ref={element} style={{ height }} />;
 
@@ -64,6 +67,8 @@ const Block = memo(function Block(props: BlockProps) {
         {day && !isActivity && <div className="chat-divider">{day}</div>}
         <ChatPacket
           packet={packet}
+          translation={translations[packet.key]}
+          onTranslate={changeTranslations}
           isDated={isActivity || (first && isSameDay(packet, first))}
           {...row}
           {...shared}

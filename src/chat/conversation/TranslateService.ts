@@ -8,6 +8,9 @@ export type TranslationResult = {
   language: string;
 };
 
+/** By the keys of the messages. */
+export type Translations = Readonly<Record<string, TranslationResult>>;
+
 type Answer = { data?: { translations?: { translatedText: string; detectedSourceLanguage?: string }[] } };
 
 /** An outside service that translates. A build without its key sends nothing. */
