@@ -1,5 +1,6 @@
 import { AppContext } from "../../core/server/AppContext";
 import { safeParse } from "../../core/support/documents/safeParse";
+import { escapeChatText } from "../transport/ChatMessage";
 import type { Packet } from "../transport/Packet";
 
 /** What a message about a dispatch says. */
@@ -29,7 +30,8 @@ export function readNotification({ payload, body }: Packet): Notification {
   const { orgName } = AppContext;
   let text = body ?? "";
   // The org is known to whoever reads this in it.
-  if (orgName) text = text.replace(`${orgName} - `, "").replace(orgName, "");
+  const name = [escapeChatText(orgName), orgName].find((form) => form && text.includes(form));
+  if (name) text = text.replace(`${name} - `, "").replace(name, "");
   const event = data?.event || eventOf(text);
   return { dispatchId: uid, event, icon: data?.notificationIcon || icons[event] || "fal fa-bell", text };
 }

@@ -12,6 +12,12 @@ test.each([
     read: { text: "Ann commented on your post at : Nice", event: "comment", dispatchId: undefined },
   },
   {
+    when: "its name is stored escaped in them",
+    orgName: "Anna's Gym",
+    body: "Anna&#039;s Gym - Ann commented: Nice",
+    read: { text: "Ann commented: Nice" },
+  },
+  {
     when: "the server says what happened",
     body: "Ann liked it",
     payload: '{"uid":"d1","data":{"event":"inbox","notificationIcon":"fas fa-star"}}',
@@ -23,8 +29,8 @@ test.each([
     payload: "{",
     read: { event: "like", icon: "fal fa-heart" },
   },
-])("news are read when $when", ({ body, payload, read }) => {
-  AppContext.orgName = "Willow";
+])("news are read when $when", ({ orgName = "Willow", body, payload, read }) => {
+  AppContext.orgName = orgName;
   expect(readNotification({ body, payload } as Packet)).toMatchObject(read);
 });
 

@@ -36,7 +36,7 @@ type MessageData = {
 };
 
 /** Chat texts travel and are stored escaped. */
-function escapeChatText(text: string): string {
+export function escapeChatText(text: string): string {
   return escapeHtml(text).replaceAll("&#39;", "&#039;");
 }
 
