@@ -28,7 +28,8 @@ export default function MessageMenu(props: MessageMenuProps) {
   const { packet, panel, anchor, close, onTranslate, onDelete } = props;
   const { profile, isAdmin } = useAppContext();
   const { loaded } = useAttachment(packet.attachmentId);
-  const text = unescapeHtml(packet.body ?? "");
+  const stored = packet.body ?? "";
+  const text = unescapeHtml(stored);
   const file = fileAddress(loaded?.record.url ?? "");
 
   const translate = async () => {
@@ -36,7 +37,8 @@ export default function MessageMenu(props: MessageMenuProps) {
       notices.show({ id: "chat.no-language", defaultMessage: "Please set your target language" });
       return;
     }
-    const translation = await TranslateService.translate(text, profile.translate).catch(() => undefined);
+    // The service reads HTML.
+    const translation = await TranslateService.translate(stored, profile.translate).catch(() => undefined);
     if (translation) onTranslate(translation);
   };
   const remove = () => {
