@@ -19,7 +19,7 @@ beforeEach(() => {
   AppContext.orgId = "o1";
 });
 
-test("Enter sends the message, unless it confirms a word of Japanese or ends the search for a name", async () => {
+test("Enter sends the message, unless it confirms a word of Japanese, breaks the line or ends the search for a name", async () => {
   const send = vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
   renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
   const field = await screen.findByRole("textbox");
@@ -32,6 +32,8 @@ test("Enter sends the message, unless it confirms a word of Japanese or ends the
   expect(send).toHaveBeenCalledOnce();
   fireEvent.change(field, { target: { value: "@zz" } });
   fireEvent.select(field);
+  const isLeftToBrowser = fireEvent.keyDown(field, { key: "Enter", shiftKey: true });
+  expect(isLeftToBrowser).toBe(true);
   fireEvent.keyDown(field, { key: "Enter" });
   expect(send).toHaveBeenCalledOnce();
   fireEvent.keyDown(field, { key: "Enter" });

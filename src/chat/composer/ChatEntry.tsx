@@ -64,16 +64,18 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   };
 
   const handleKey = (event: KeyboardEvent<HTMLTextAreaElement>) => {
+    const { key, shiftKey, ctrlKey, currentTarget: field } = event;
+    const isSending = key === "Enter" && Platform.isWeb && !isExpanded && !shiftKey && !ctrlKey;
     // An Enter that ends the choice of a character is none of the message.
-    if (isComposing(event) || mentions.handleKey(event)) return;
-    if (event.key !== "Enter" || Platform.isMobile || event.shiftKey) return;
-    if (isExpanded && !event.ctrlKey) return;
-    event.preventDefault();
-    if (event.ctrlKey) {
-      const { currentTarget: field } = event;
+    if (isComposing(event) || mentions.handleKey(event, isSending)) return;
+    if (isSending) {
+      event.preventDefault();
+      send();
+    } else if (key === "Enter" && Platform.isWeb && ctrlKey && !shiftKey) {
+      event.preventDefault();
       field.setRangeText("\n", field.selectionStart, field.selectionEnd, "end");
       setText(field.value);
-    } else send();
+    }
   };
 
   const name = channel?.name ?? "";
@@ -175,7 +177,8 @@ function useMentions(
   return {
     search,
     popup,
-    handleKey: (event: KeyboardEvent) => Boolean(search && popup.current?.handleKey(event)),
+    handleKey: (event: KeyboardEvent, isSending: boolean) =>
+      Boolean(search && popup.current?.handleKey(event, isSending)),
     follow: () => setCaret(input.current?.selectionStart ?? 0),
 
     start() {

@@ -11,7 +11,10 @@ import { useMentionedPeople } from "./useMentionedPeople";
 /** Stands for everybody in the channel. */
 export const everybody = "@channel";
 
-export type MentionKeys = { handleKey: (event: KeyboardEvent) => boolean };
+export type MentionKeys = {
+  /** `isSending` says whether the key would send the text. */
+  handleKey: (event: KeyboardEvent, isSending: boolean) => boolean;
+};
 
 type MentionPopupProps = {
   channelId: string;
@@ -39,9 +42,9 @@ export default function MentionPopup({ channelId, search, onClose, ref }: Mentio
   const step = (by: number) => setPosition({ search, index: (index + by + choices.length) % choices.length });
 
   useImperativeHandle(ref, () => ({
-    handleKey(event) {
+    handleKey(event, isSending) {
       // With nobody to choose from, the other keys belong to the text.
-      if (choices.length === 0 && event.key !== "Enter") return false;
+      if (choices.length === 0 && !isSending) return false;
       if (event.key === "Escape") onClose();
       else if (event.key === "Enter" || event.key === "Tab") choose(choices[index]);
       else if (event.key === "ArrowDown") step(1);
