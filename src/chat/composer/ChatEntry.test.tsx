@@ -19,23 +19,53 @@ beforeEach(() => {
   AppContext.orgId = "o1";
 });
 
+function moveTo(field: HTMLTextAreaElement, place: number) {
+  field.setSelectionRange(place, place);
+  fireEvent.select(field);
+}
+
+/** Puts a text where the caret is. */
+function write(field: HTMLTextAreaElement, data: string, inputType = "insertText") {
+  field.setRangeText(data, field.selectionStart, field.selectionEnd, "end");
+  fireEvent.input(field, { data, inputType });
+}
+
 test("Enter sends the message, unless it confirms a word of Japanese, breaks the line or ends the search for a name", async () => {
   const send = vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
   renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
-  const field = await screen.findByRole("textbox");
-  fireEvent.change(field, { target: { value: "おはよう" } });
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  write(field, "おはよう");
   fireEvent.keyDown(field, { key: "Enter", isComposing: true });
   // Safari ends the word first.
   fireEvent.keyDown(field, { key: "Enter", keyCode: 229 });
   expect(send).not.toHaveBeenCalled();
   fireEvent.keyDown(field, { key: "Enter", keyCode: 13 });
   expect(send).toHaveBeenCalledOnce();
-  fireEvent.change(field, { target: { value: "@zz" } });
-  fireEvent.select(field);
+  write(field, "@zz");
   const isLeftToBrowser = fireEvent.keyDown(field, { key: "Enter", shiftKey: true });
   expect(isLeftToBrowser).toBe(true);
   fireEvent.keyDown(field, { key: "Enter" });
   expect(send).toHaveBeenCalledOnce();
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+test("Enter also sends a mention that a word was put before, and one that was pasted", async () => {
+  const send = vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
+  renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  write(field, "@ch");
+  moveTo(field, 0);
+  write(field, "Hi ");
+  moveTo(field, "Hi @ch".length);
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(field.value).toBe("Hi @channel ");
+  moveTo(field, 0);
+  write(field, "Oh ");
+  moveTo(field, field.value.length);
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(send).toHaveBeenCalledOnce();
+  write(field, "@fitwithanna", "insertFromPaste");
   fireEvent.keyDown(field, { key: "Enter" });
   expect(send).toHaveBeenCalledTimes(2);
 });

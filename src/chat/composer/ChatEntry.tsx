@@ -1,5 +1,12 @@
 import { TextareaAutosize } from "@mui/material";
-import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import {
+  type ChangeEvent,
+  type KeyboardEvent,
+  type ReactNode,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { useIntl } from "react-intl";
 import { Keyboard } from "../../core/start/Keyboard";
 import { Platform } from "../../core/support/platform/Platform";
@@ -107,7 +114,10 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
       disabled={!isEditable}
       minRows={isExpanded ? expandedRows() : 1}
       maxRows={isExpanded ? expandedRows() : mostRows}
-      onChange={(event) => setText(event.target.value)}
+      onChange={(event) => {
+        mentions.handleChange(event);
+        setText(event.target.value);
+      }}
       onSelect={mentions.follow}
       onKeyDown={handleKey}
     />
@@ -153,11 +163,11 @@ function useMentions(
   const popup = useRef<MentionKeys>(null);
   /** Missing until somebody was in the field. */
   const [caret, setCaret] = useState<number>();
-  /** The "@" whose search has ended, as that of a draft has. */
-  const [ended, setEnded] = useState<number | undefined>(text.lastIndexOf("@"));
+  /** The "@" that was typed last, until its search ends. */
+  const [begun, setBegun] = useState<number>();
   const found = findMentionSearch(text, caret ?? 0);
-  const search = found && found.at !== ended ? found : undefined;
-  if (ended !== undefined && text[ended] !== "@") setEnded(undefined);
+  const search = found && found.at === begun ? found : undefined;
+  if (begun !== undefined && text[begun] !== "@") setBegun(undefined);
 
   const nextCaret = useRef<number>(undefined);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caret is placed once the text is there
@@ -181,17 +191,29 @@ function useMentions(
       Boolean(search && popup.current?.handleKey(event, isSending)),
     follow: () => setCaret(input.current?.selectionStart ?? 0),
 
+    handleChange({ target, nativeEvent }: ChangeEvent<HTMLTextAreaElement>) {
+      const { data, inputType } = nativeEvent as InputEvent;
+      const { value, selectionEnd: end } = target;
+      const growth = value.length - text.length;
+      // Some keyboards put in whole words. Who pastes one with an "@" looks for nobody.
+      if (data?.includes("@") && !/Paste|Drop/.test(inputType)) setBegun(value.lastIndexOf("@", end - 1));
+      // What changes before it moves it.
+      else if (begun !== undefined && begun >= end - growth) setBegun(begun + growth);
+      setCaret(end);
+    },
+
     start() {
       const at = (caret === undefined ? undefined : input.current?.selectionStart) ?? text.length;
       const before = text.slice(0, at);
       // Behind a word it would belong to an address.
-      const begun = findMentionSearch(`${before}@`, at + 1) ? `${before}@` : `${before} @`;
-      change({ text: begun + text.slice(at), caret: begun.length });
+      const next = findMentionSearch(`${before}@`, at + 1) ? `${before}@` : `${before} @`;
+      change({ text: next + text.slice(at), caret: next.length });
+      setBegun(next.length - 1);
     },
 
     complete(choice?: Mention | typeof everybody) {
       if (!search) return;
-      setEnded(search.at);
+      setBegun(undefined);
       if (!choice) return;
       const isEverybody = choice === everybody;
       change({
