@@ -45,7 +45,7 @@ export type ContentTask = {
   time?: TimedTaskSettings;
 
   /** Of a "task-chooser": tabs, and the workouts of each. */
-  chooser?: { title?: string; variant?: string }[];
+  chooser?: { title?: string; variant: string }[];
   variants?: Record<string, ContentTask[] | undefined>;
   /** Finds what the member did before. */
   query?: string;

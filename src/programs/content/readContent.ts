@@ -1,5 +1,14 @@
 import type { SoundId } from "../../core/start/SoundId";
-import { flag, listOf, mapOf, record, type Shape, text } from "../../core/support/documents/documentShape";
+import {
+  filledText,
+  flag,
+  listOf,
+  mapOf,
+  needing,
+  record,
+  type Shape,
+  text,
+} from "../../core/support/documents/documentShape";
 import { workoutEntries } from "../workouts/exercisePages";
 import type { ContentDocument, ContentSchema, ContentTask } from "./ContentTask";
 import type { MeditationContent } from "./steps/MeditationStep";
@@ -44,7 +53,7 @@ const contentTask: Shape<ContentTask> = record<ContentTask>({
   cycleCount: text,
   cycleRest: text,
   time: timedTask,
-  chooser: listOf(record<{ title?: string; variant?: string }>({ title: text, variant: text })),
+  chooser: listOf(needing("variant", record({ title: text, variant: filledText }))),
   variants: mapOf(listOf((value, place) => contentTask(value, place))),
   query: text,
 });

@@ -69,10 +69,11 @@ export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
 }
 
 /** Where the author named no tabs, each list of workouts is one. */
-const tabsOf = ({ chooser = [], variants = {} }: ContentTask) =>
-  chooser.length > 0
-    ? chooser
-    : Object.keys(variants).map((variant) => ({ variant, title: sentence(variant) }));
+function tabsOf({ chooser = [], variants = {} }: ContentTask) {
+  const tabs: typeof chooser =
+    chooser.length > 0 ? chooser : Object.keys(variants).map((variant) => ({ variant }));
+  return tabs.map(({ variant, title }) => ({ variant, title: title || sentence(variant) }));
+}
 
 function firstChoice(task: ContentTask, begun?: WorkoutChoice) {
   const { variants = {} } = task;
