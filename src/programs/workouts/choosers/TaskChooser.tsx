@@ -68,10 +68,10 @@ export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
   );
 }
 
-/** Where the author named no tabs, each list of workouts is one. */
+/** Where the author named no tabs, each list that has workouts is one. */
 function tabsOf({ chooser = [], variants = {} }: ContentTask) {
-  const tabs: typeof chooser =
-    chooser.length > 0 ? chooser : Object.keys(variants).map((variant) => ({ variant }));
+  const lists = Object.keys(variants).filter((variant) => variants[variant]?.length);
+  const tabs: typeof chooser = chooser.length > 0 ? chooser : lists.map((variant) => ({ variant }));
   return tabs.map(({ variant, title }) => ({ variant, title: title || sentence(variant) }));
 }
 
