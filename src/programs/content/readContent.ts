@@ -51,7 +51,7 @@ const contentTask: Shape<ContentTask> = record<ContentTask>({
   profile: text,
   cycleWorkout: flag,
   cycleCount: text,
-  cycleRest: text,
+  cycleRest: filledText,
   time: timedTask,
   chooser: listOf(needing("variant", record({ title: text, variant: filledText }))),
   variants: mapOf(listOf((value, place) => contentTask(value, place))),

@@ -49,6 +49,7 @@ export default function TaskIntro(props: TaskIntroProps) {
   const isClosed = useClosedTask(place);
   const canResume = prior !== undefined && schema !== "lesson";
   const minutes = taskEstimate(task, schema);
+  const rounds = roundsOf(preview);
   const documents = pages.map(({ page }) => page);
   const canClaim = task.handle === "workout" && (!place.date || calcDate(place.date) - 1 <= longestAgo);
   return (
@@ -84,7 +85,7 @@ export default function TaskIntro(props: TaskIntroProps) {
           <h2>
             <FormattedMessage id="guided.exercises" defaultMessage="Primary" />
           </h2>
-          {preview.cycleWorkout && <CycleWorkoutBox count={roundsOf(preview)} rest={preview.cycleRest} />}
+          {preview.cycleWorkout && rounds > 0 && <CycleWorkoutBox count={rounds} rest={preview.cycleRest} />}
           {preview.entries?.map((entry, index) => (
             <ExerciseBox key={index} document={exerciseOf(pages, entry)} task={task} action={entry} />
           ))}
