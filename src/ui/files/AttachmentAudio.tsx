@@ -3,16 +3,21 @@ import { useState } from "react";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { fileAddress, fileNameOf } from "../../core/files/attachmentAddress";
 import MediaPlayer from "../media/MediaPlayer";
+import AttachmentFile from "./AttachmentFile";
 import OwnClicks from "./OwnClicks";
 
 type AttachmentAudioProps = {
-  attachment: Pick<Partial<AttachmentRecord>, "url">;
+  attachment: Partial<AttachmentRecord>;
   className?: string;
 };
 
-export default function AttachmentAudio({ attachment: { url }, className }: AttachmentAudioProps) {
+export default function AttachmentAudio({ attachment, className }: AttachmentAudioProps) {
+  const { url } = attachment;
   const [ready, setReady] = useState<string>();
+  const [broken, setBroken] = useState<string>();
   if (!url) return null;
+  if (broken === url)
+    return <AttachmentFile attachment={attachment} contentPrimary="audio" className={className} />;
   const name = fileNameOf(url);
   return (
     <OwnClicks>
@@ -29,8 +34,8 @@ export default function AttachmentAudio({ attachment: { url }, className }: Atta
           label={name}
           style={{ height: 40, visibility: ready === url ? "visible" : "hidden" }}
           onReady={() => setReady(url)}
-          // A recording that can't be played shows as much: the platform's own controls say so.
-          onError={() => setReady(url)}
+          // Most browsers' own controls load it again where the line broke while it played.
+          onError={() => ready !== url && setBroken(url)}
         />
       </Box>
     </OwnClicks>

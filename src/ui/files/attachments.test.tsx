@@ -7,6 +7,7 @@ import { GraphClient } from "../../core/server/GraphClient";
 import { Platform } from "../../core/support/platform/Platform";
 import { settings } from "../../core/support/platform/settings";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import AttachmentAudio from "./AttachmentAudio";
 import AttachmentFile from "./AttachmentFile";
 import AttachmentImage from "./AttachmentImage";
 import AttachmentTile from "./AttachmentTile";
@@ -184,6 +185,18 @@ describe("a picture", () => {
     expect(document.querySelector("img")?.src).toBe(source);
     expect(screen.queryByRole("button") !== null).toBe(opens);
   });
+});
+
+test.each([
+  { when: "has played", begin: fireEvent.loadedMetadata, stays: "audio" },
+  { when: "can't be played", begin: () => {}, stays: ".file-row button" },
+])("a recording that $when and fails stays as $stays", ({ begin, stays }) => {
+  const attachment = { url: "https://files.test/talk.amr", fileName: "talk.amr" };
+  const { container } = renderWithTexts(<AttachmentAudio attachment={attachment} />);
+  const player = container.querySelector("audio")!;
+  begin(player);
+  fireEvent.error(player);
+  expect(container.querySelector(stays)).not.toBeNull();
 });
 
 test("the phone may stay turned for a film while another one leaves the screen", () => {

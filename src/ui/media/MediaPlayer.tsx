@@ -55,8 +55,8 @@ export default function MediaPlayer(props: MediaPlayerProps) {
     onPlay: () => onStart?.(),
     onEnded: () => onEnded?.(),
     onError: () => {
-      setFailed({ list, count: count + 1 });
-      if (count + 1 >= sources.length) onError?.();
+      if (count + 1 < sources.length) setFailed({ list, count: count + 1 });
+      else onError?.();
     },
   };
   return audio || isSound(source) ? (
