@@ -28,6 +28,16 @@ test("the shell loads a sound on its first use, and a muted device plays none", 
   expect(calls).toEqual(["load send static/audio/sound-send.mp3", "play send", "play send"]);
 });
 
+test("a sound that the shell has loaded before the page was loaded anew plays on its first use, too", () => {
+  const play = vi.fn();
+  const preloadSimple = (_id: string, _file: string, _done: () => void, fail: (reason: string) => void) =>
+    fail("A reference already exists for the specified audio id.");
+  vi.stubGlobal("cordova", {});
+  vi.stubGlobal("plugins", { NativeAudio: { preloadSimple, play } });
+  Sounds.playMediaUniversal(SoundId.Gong);
+  expect(play).toHaveBeenCalledOnce();
+});
+
 test("a browser plays every sound of both pages once somebody has touched the page, also after a call or by keyboard", async () => {
   const played: unknown[] = [];
   const outputs: Output[] = [];

@@ -114,7 +114,12 @@ export class Sounds {
     }
     Sounds.loaded.add(id);
     const { file } = soundOf(id);
-    if (Platform.isIOS) player.preloadComplex(id, file, 1, 1, 0, play, report("load"));
-    else player.preloadSimple(id, file, play, report("load"));
+    // What the player still has from before a reload of the page, it doesn't load again.
+    const playKept = (failure: unknown) => {
+      report("load")(failure);
+      play();
+    };
+    if (Platform.isIOS) player.preloadComplex(id, file, 1, 1, 0, play, playKept);
+    else player.preloadSimple(id, file, play, playKept);
   }
 }
