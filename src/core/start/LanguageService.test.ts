@@ -34,6 +34,7 @@ beforeEach(() => {
 test.each([
   { setting: "", device: "pt-BR", language: "pt" },
   { setting: "", device: "zh-tw", language: "zh-tw" },
+  { setting: "", device: "zh-Hans-HK", language: "zh" },
   { setting: "", device: "xx-YY", language: "en" },
   { setting: "", device: undefined, language: "en" },
   { setting: "de", device: "fr", language: "de" },

@@ -10,9 +10,9 @@ import { StorageKeys } from "../support/storage/StorageKeys";
 
 const familyNameFirst = ["ja", "zh", "zh-tw"];
 
-/** Other names of languages that the client speaks. Traditional characters are named by script or by place. */
+/** Other names of languages that the client speaks. Chinese is written as its script says, or else its place. */
 const aliases: readonly [RegExp, string][] = [
-  [/^zh\b.*-(hant|tw|hk|mo)\b/, "zh-tw"],
+  [/^zh\b(?!.*hans).*-(hant|tw|hk|mo)\b/, "zh-tw"],
   [/^(nb|nn)\b/, "no"],
   [/^fil\b/, "tl"],
   [/^in\b/, "id"],
