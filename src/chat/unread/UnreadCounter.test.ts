@@ -10,6 +10,7 @@ import { EventBus } from "../../core/support/events/EventBus";
 import { InboxService } from "../../dispatch/inbox/InboxService";
 import { channelRecords } from "../channels/channelRecords";
 import { chatsOutdated } from "../channels/chatsOutdated";
+import { markAllRead } from "./markAllRead";
 import { ReadPositionService } from "./ReadPositionService";
 import { UnreadCounter } from "./UnreadCounter";
 import { UnreadLists } from "./UnreadLists";
@@ -185,6 +186,18 @@ test("a chat stays read where the server counts it for seconds more, and what is
   receive({ event: "lumaro.chat", payload, source: { uid: "ann", kind: "" }, timestamp: "" } as never);
   await vi.advanceTimersByTimeAsync(2000);
   expect(unreadStats.current.globalCount).toBe(9);
+});
+
+test("chats that were just read are none of the unread ones, also where the server still counts them", async () => {
+  vi.mocked(lists.everywhere).mockResolvedValue([{ id: "elsewhere", orgId: "other", count: 2 } as never]);
+  UnreadCounter.Instance.init("org");
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.spyOn(ReadPositionService.Instance, "updateReadPosition").mockResolvedValue({ data: {} } as never);
+  await UnreadCounter.Instance.updateReadStatus("elsewhere", "other");
+  await markAllRead(["chat"]);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(unreadStats.current.globalList).toEqual([]);
+  expect(channelRecords.get("chat")?.unread).toBe(0);
 });
 
 test.each([

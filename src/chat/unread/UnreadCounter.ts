@@ -101,11 +101,20 @@ export class UnreadCounter {
   }
 
   /** Marks a channel read, up to a message's time where there is one, and counts again. */
-  async updateReadStatus(channelId: string, orgId?: string, until?: number): Promise<void> {
-    const answer = ReadPositionService.Instance.updateReadPosition(channelId, orgId, until);
-    await channelRecords
-      .save([channelId], { unread: 0 }, answer)
-      .then(() => this.readAt.set(channelId, Date.now()))
+  updateReadStatus(channelId: string, orgId?: string, until?: number): Promise<void> {
+    return this.keepRead(
+      [channelId],
+      ReadPositionService.Instance.updateReadPosition(channelId, orgId, until),
+    );
+  }
+
+  /** Shows channels as read while the server is told, and counts again. */
+  keepRead(channelIds: readonly string[], answer: Promise<unknown>): Promise<void> {
+    return channelRecords
+      .save(channelIds, { unread: 0 }, answer)
+      .then(() => {
+        for (const id of channelIds) this.readAt.set(id, Date.now());
+      })
       .finally(() => this.refreshOrgNumbers());
   }
 
@@ -148,7 +157,9 @@ export class UnreadCounter {
       direct,
       isComplete(entries) ? ({ kind }) => (kind === ChannelKind.Direct ? { unread: 0 } : {}) : undefined,
     );
-    const globalList = [...entries].sort((a, b) => (a.orgName ?? "").localeCompare(b.orgName ?? ""));
+    const globalList = entries
+      .filter(({ count }) => count !== 0)
+      .sort((a, b) => (a.orgName ?? "").localeCompare(b.orgName ?? ""));
     unreadStats.change({ isKnown: true, globalList });
   }
 

@@ -1,7 +1,6 @@
 import { ensureGone } from "../../core/saving/ensure";
 import { AppContext } from "../../core/server/AppContext";
 import { aFewAtATime } from "../../core/support/timing/aFewAtATime";
-import { channelRecords } from "../channels/channelRecords";
 import { ReadPositionService } from "./ReadPositionService";
 import { UnreadCounter } from "./UnreadCounter";
 import { UnreadLists } from "./UnreadLists";
@@ -15,7 +14,5 @@ export function markAllRead(channelIds: readonly string[]): Promise<void> {
       async () => (await UnreadLists.Instance.ofOrg(orgId))!.some((unread) => unread.id === id),
     ),
   );
-  return channelRecords
-    .save(channelIds, { unread: 0 }, answers)
-    .finally(() => UnreadCounter.Instance.refreshOrgNumbers());
+  return UnreadCounter.Instance.keepRead(channelIds, answers);
 }
