@@ -229,9 +229,13 @@ test("a change is written under the alias too, the default is not", async () => 
   expect(values()).toEqual({ it: "Mia!", copy: { name: "Mia!" } });
 });
 
-test("an answer that is no longer offered still stands in its drop-down", () => {
-  open({ enum: ["breakfast", "midday meal"], $capture: { as: "dropdown" } }, { it: "lunch" });
-  expect(screen.getByRole("combobox").textContent).toBe("lunch");
+test.each([
+  { it: "lunch", text: "lunch" },
+  // From when the question was another one.
+  { it: { label: "Brisk walk", value: "walk" }, text: "Brisk walk" },
+])("an answer that is no longer offered still stands in its drop-down: $text", ({ it, text }) => {
+  open({ enum: ["breakfast", "midday meal"], $capture: { as: "dropdown" } }, { it });
+  expect(screen.getByRole("combobox").textContent).toBe(text);
 });
 
 test("radio buttons stand as their admin wrote them", () => {

@@ -5,23 +5,25 @@ import { DisplayTransform } from "../../../expressions/templates/DisplayTransfor
 import FieldInput from "../../../ui/forms/FieldInput";
 import NativeSelect from "../../../ui/forms/NativeSelect";
 import { asText } from "../../../ui/forms/text/asText";
+import { friendly } from "../../display/valueTexts";
 import type { CaptureControlProps } from "../CaptureControlProps";
 
 /** One of a few choices, in the wheel, the list or the menu that the device is used to. */
 export default function DropdownCapture({ component, value, onChange, disabled }: CaptureControlProps) {
   const { title = "", default: defaultValue } = component;
-  const chosen = asText(value ?? defaultValue);
-  const offered = component.enum ?? [];
-  // An answer that is no longer offered stays visible until somebody chooses another.
-  const isOffered = !chosen || offered.some((choice) => asText(choice) === chosen);
-  const choices = (isOffered ? offered : [...offered, chosen]).map((choice) => ({
+  const given = value ?? defaultValue;
+  const chosen = asText(given);
+  const isCapital = component.$display?.as === "capitalize";
+  const wordsOf = (choice: unknown) =>
+    isCapital ? DisplayTransform.transformDisplay(choice, "capitalize") : choice;
+  const choices = (component.enum ?? []).map((choice) => ({
     value: choice,
-    display: asText(
-      component.$display?.as === "capitalize"
-        ? DisplayTransform.transformDisplay(choice, "capitalize")
-        : choice,
-    ),
+    display: asText(wordsOf(choice)),
   }));
+  // An answer that is no longer offered stays visible until somebody chooses another. It can be one of another kind.
+  if (chosen && !choices.some((choice) => asText(choice.value) === chosen)) {
+    choices.push({ value: given, display: friendly(wordsOf(given)) });
+  }
   if (NativeSelector.isThere && !disabled) {
     return <NativeSelect placeHolder={title} title={title} value={value} ls={choices} onChange={onChange} />;
   }
