@@ -71,8 +71,9 @@ export class ChannelListService {
   /** After something was added or changed. */
   async lookAgain(): Promise<void> {
     const { firstReading } = this;
+    // Another org has been opened.
     const isLeft = () => firstReading !== this.firstReading;
-    await untilListed(() => this.refresh(), isLeft);
+    await untilListed(async () => isLeft() || this.refresh(), isLeft);
   }
 
   /** Gets what is unread into the lists: a new group may be counted before they have it. */
