@@ -19,10 +19,10 @@ type PermissionRowsProps = {
 /** A block of the table: its title, what links or unlinks all rows in sight, and a page of rows. */
 export default function PermissionRows({ block, groups, links, page, onPage }: PermissionRowsProps) {
   const { formatMessage } = useIntl();
-  const { rows, permission, title } = block;
+  const { rows, listed, permission, title } = block;
   const shown = rows.slice(page * pageSize, (page + 1) * pageSize);
   const changeAll = (groupId: string, isLinked: boolean) => {
-    for (const { id } of shown) {
+    for (const { id } of shown.filter((row) => listed.includes(row))) {
       const ids = [permission, id, groupId] as const;
       // Also those that are so already are sent. Refused, they count by what the server has.
       groupLinks.press({ ids, from: !isLinked, to: isLinked });

@@ -7,7 +7,11 @@ import type { PermissionBlock } from "./PermissionBlock";
 import PermissionRows, { pageSize } from "./PermissionRows";
 import type { Group } from "./useGroups";
 
-export type FilledBlock = PermissionBlock & { rows: readonly AdminEntity[] };
+export type FilledBlock = PermissionBlock & {
+  rows: readonly AdminEntity[];
+  /** Those of the rows that there still are. */
+  listed: readonly AdminEntity[];
+};
 
 type PermissionTableProps = { blocks: readonly FilledBlock[]; groups: readonly Group[]; links: StoredLinks };
 

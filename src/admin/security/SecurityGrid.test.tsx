@@ -91,4 +91,10 @@ test("a record that the server lists seconds later gets its row, and no right mo
   // The right itself has the grid read no more.
   await pass(10_000);
   expect(platform.named("swimlaneSecurity")).toHaveLength(2);
+
+  // What is gone only keeps its place.
+  fireEvent.click(screen.getByRole("button", { name: "Link all to Runners" }));
+  await pass(5000);
+  const linked = platform.named("addLink").map(({ variables }) => variables.entityId);
+  expect(linked).toEqual(["r", "r", "a", "b"]);
 });

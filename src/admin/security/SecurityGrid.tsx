@@ -33,10 +33,10 @@ export default function SecurityGrid({ blocks, query, filter, groups, id }: Secu
           <EntityGroups id={id} permission={blocks[0]!.permission} groups={groups} links={links} />
         ) : (
           <PermissionTable
-            blocks={blocks.map((block, index) => ({
-              ...block,
-              rows: inPlace[index]!(blockRows(answer, block, filter)),
-            }))}
+            blocks={blocks.map((block, index) => {
+              const listed = blockRows(answer, block, filter);
+              return { ...block, listed, rows: inPlace[index]!(listed) };
+            })}
             groups={groups}
             links={links}
           />
