@@ -161,6 +161,20 @@ for (const { client, home, size, path, stream } of clients) {
       await expect(page.getByRole("article").filter({ hasText: "Only once" })).toHaveCount(1);
     });
 
+    test("a post goes to all whose names are ticked one below the other", async ({ page, sandbox }) => {
+      const editor = await openEditor(page);
+      await page.keyboard.type("For the family");
+      await editor.getByRole("button", { name: "Options" }).click();
+      await page.getByRole("button", { name: "User directory" }).click();
+      await editor.getByPlaceholder("Search by Name").fill("Berger");
+      await expect(editor.getByRole("checkbox")).toHaveCount(3);
+      const names = await editor.getByRole("checkbox").all();
+      const places = await Promise.all(names.map((name) => name.boundingBox()));
+      for (const place of places) await page.mouse.click(place!.x + 20, place!.y + 20);
+      await editor.getByRole("button", { name: "Submit" }).click();
+      await expect.poll(() => storedWith(sandbox, "For the family").length).toBe(3);
+    });
+
     test("a half-written entry outlives the back key and a reload, until it is given up", async ({
       page,
       sandbox,

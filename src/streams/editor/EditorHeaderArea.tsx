@@ -1,4 +1,3 @@
-import { Suspense } from "react";
 import AddressNote from "../../dispatch/address/AddressNote";
 import DraftNotice from "../../ui/notices/DraftNotice";
 import { useEditor } from "./EditorContext";
@@ -25,10 +24,13 @@ export default function EditorHeaderArea() {
     <div className="editor-header-area">
       <DraftNotice writtenAt={session.continues} onDiscard={session.discardDraft} />
       {theirs && <TheirVersion dispatch={theirs} onTake={session.takeTheirs} />}
-      <EditorSwimlaneChip id={known?.lane} onClick={openMenu} />
-      <Suspense>
-        <EditorRecipients />
-      </Suspense>
+      {/* Above the directory, each name that is ticked there would move it under the finger. */}
+      {features.users !== "on" && (
+        <>
+          <EditorSwimlaneChip id={known?.lane} onClick={openMenu} />
+          <EditorRecipients />
+        </>
+      )}
       <ResponseChip taskState={known?.response} onChange={(kind) => change(responseChange, kind)} />
       {!isDateInHeader(state) && (
         <EditorDateLine

@@ -7,6 +7,7 @@ import EditorBody from "./EditorBody";
 import { useEditor } from "./EditorContext";
 import EditorHeaderArea from "./EditorHeaderArea";
 import EditorToolbarStrip from "./EditorToolbarStrip";
+import EditorRecipients from "./header/EditorRecipients";
 import DispatchEditorTopBar from "./topBar/DispatchEditorTopBar";
 
 /** A page of its own, which ends where the soft keyboard begins. Only its own buttons close it. */
@@ -35,6 +36,7 @@ export default function EditorOnPhone() {
           <EditorHeaderArea />
           <EditorBody />
         </div>
+        {state.features.users === "on" && <EditorRecipients />}
         <EditorToolbarStrip />
       </div>
     </Dialog>

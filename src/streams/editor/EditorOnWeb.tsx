@@ -5,6 +5,7 @@ import EditorBody from "./EditorBody";
 import { useEditor } from "./EditorContext";
 import EditorHeaderArea from "./EditorHeaderArea";
 import EditorToolbarStrip from "./EditorToolbarStrip";
+import EditorRecipients from "./header/EditorRecipients";
 import DispatchEditorTopBar from "./topBar/DispatchEditorTopBar";
 
 /** A dialog that neither a click beside it nor Escape closes: somebody is writing. */
@@ -24,6 +25,7 @@ export default function EditorOnWeb() {
         <div className="scroll-area">
           <EditorBody />
         </div>
+        {state.features.users === "on" && <EditorRecipients />}
         <EditorToolbarStrip />
       </div>
     </Dialog>

@@ -1,3 +1,4 @@
+import { Suspense } from "react";
 import { lazyPart } from "../../../ui/kinds/lazyPart";
 import { useEditor } from "../EditorContext";
 import { recipientsOf } from "../state/EditorState";
@@ -13,11 +14,13 @@ export default function EditorRecipients() {
   const recipients = recipientsOf(state);
   if (trackerOptions?.userDirectory === "dropdown") {
     return (
-      <SingleUserPicker
-        query={trackerOptions.userQuery}
-        userId={recipients[0] ?? found?.userId}
-        updateUser={(userId) => session.change(updateUser, userId)}
-      />
+      <Suspense>
+        <SingleUserPicker
+          query={trackerOptions.userQuery}
+          userId={recipients[0] ?? found?.userId}
+          updateUser={(userId) => session.change(updateUser, userId)}
+        />
+      </Suspense>
     );
   }
   return (
