@@ -70,6 +70,20 @@ test("Enter also sends a mention that a word was put before, and one that was pa
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+test('whoever left an "@" for another one can still choose somebody for it', async () => {
+  renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  write(field, "@ch");
+  write(field, ", ");
+  write(field, "@ch");
+  moveTo(field, "@ch".length);
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(field.value).toBe("@channel , @ch");
+  moveTo(field, field.value.length);
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(field.value).toBe("@channel , @channel ");
+});
+
 test("a swipe leaves the chat on a phone, but not over what was opened from the composer", async () => {
   Platform.initialize(PlatformTarget.Mobile);
   const leave = vi.fn();

@@ -163,11 +163,11 @@ function useMentions(
   const popup = useRef<MentionKeys>(null);
   /** Missing until somebody was in the field. */
   const [caret, setCaret] = useState<number>();
-  /** The "@" that was typed last, until its search ends. */
-  const [begun, setBegun] = useState<number>();
+  /** Each "@" that was typed, until its search ends: one can come back to it. */
+  const [begun, setBegun] = useState<readonly number[]>([]);
   const found = findMentionSearch(text, caret ?? 0);
-  const search = found && found.at === begun ? found : undefined;
-  if (begun !== undefined && text[begun] !== "@") setBegun(undefined);
+  const search = found && begun.includes(found.at) ? found : undefined;
+  if (begun.some((at) => text[at] !== "@")) setBegun(begun.filter((at) => text[at] === "@"));
 
   const nextCaret = useRef<number>(undefined);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caret is placed once the text is there
@@ -177,8 +177,15 @@ function useMentions(
     nextCaret.current = undefined;
   }, [text]);
 
-  const change = ({ caret, ...part }: Partial<Draft> & { caret: number }) => {
+  const begin = (at: number) => setBegun((others) => [...others, at]);
+  /** What changes before an "@" moves it. */
+  const move = (next: string, end: number) => {
+    const growth = next.length - text.length;
+    setBegun((places) => places.map((at) => (at < end - growth ? at : at + growth)));
+  };
+  const change = ({ caret, ...part }: Partial<Draft> & { text: string; caret: number }) => {
     nextCaret.current = caret;
+    move(part.text, caret);
     changeDraft(part);
     setCaret(caret);
     input.current?.focus();
@@ -194,11 +201,9 @@ function useMentions(
     handleChange({ target, nativeEvent }: ChangeEvent<HTMLTextAreaElement>) {
       const { data, inputType } = nativeEvent as InputEvent;
       const { value, selectionEnd: end } = target;
-      const growth = value.length - text.length;
+      move(value, end);
       // Some keyboards put in whole words. Who pastes one with an "@" looks for nobody.
-      if (data?.includes("@") && !/Paste|Drop/.test(inputType)) setBegun(value.lastIndexOf("@", end - 1));
-      // What changes before it moves it.
-      else if (begun !== undefined && begun >= end - growth) setBegun(begun + growth);
+      if (data?.includes("@") && !/Paste|Drop/.test(inputType)) begin(value.lastIndexOf("@", end - 1));
       setCaret(end);
     },
 
@@ -208,12 +213,12 @@ function useMentions(
       // Behind a word it would belong to an address.
       const next = findMentionSearch(`${before}@`, at + 1) ? `${before}@` : `${before} @`;
       change({ text: next + text.slice(at), caret: next.length });
-      setBegun(next.length - 1);
+      begin(next.length - 1);
     },
 
     complete(choice?: Mention | typeof everybody) {
       if (!search) return;
-      setBegun(undefined);
+      setBegun(begun.filter((at) => at !== search.at));
       if (!choice) return;
       const isEverybody = choice === everybody;
       change({
