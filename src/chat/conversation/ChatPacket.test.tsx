@@ -115,13 +115,17 @@ test("a recording plays on while its hearer reads far from it", async () => {
 
 test("a translation is still there when its reader comes back from far", async () => {
   AppContext.profile = { id: "mia", translate: "de" };
-  vi.spyOn(TranslateService, "translate").mockResolvedValue({ text: "Guten Morgen" } as never);
-  const setNear = showMessage({ body: "Good morning" });
-  fireEvent.contextMenu(await screen.findByText("Good morning"));
+  const translate = vi
+    .spyOn(TranslateService, "translate")
+    .mockResolvedValue({ text: "Guten Morgen" } as never);
+  const setNear = showMessage({ body: "It&#039;s morning &lt;yawn&gt;" });
+  fireEvent.contextMenu(await screen.findByText(/<yawn>/));
   fireEvent.click(await screen.findByRole("menuitem", { name: "Translate" }));
   await screen.findByText("Guten Morgen");
+  // Each escaped apostrophe would make the request longer.
+  expect(translate).toHaveBeenCalledWith("It's morning &lt;yawn&gt;", "de");
   setNear(false);
   setNear(true);
   await screen.findByText(/morgen|morning/i);
-  expect(screen.queryByText("Good morning")).toBeNull();
+  expect(screen.queryByText(/<yawn>/)).toBeNull();
 });

@@ -37,8 +37,9 @@ export default function MessageMenu(props: MessageMenuProps) {
       notices.show({ id: "chat.no-language", defaultMessage: "Please set your target language" });
       return;
     }
-    // The service reads HTML.
-    const translation = await TranslateService.translate(stored, profile.translate).catch(() => undefined);
+    // The service reads HTML, and no long addresses: quotes are no markup, and much longer escaped.
+    const html = stored.replace(/&(#039|quot);/g, unescapeHtml);
+    const translation = await TranslateService.translate(html, profile.translate).catch(() => undefined);
     if (translation) onTranslate(translation);
   };
   const remove = () => {
