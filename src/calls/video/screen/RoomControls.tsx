@@ -21,8 +21,10 @@ export default function RoomControls() {
     // Taps are kept from buttons that nobody sees.
     <div
       className={classNames("video-controls", (isActive || state === "disconnected") && "shown")}
-      onPointerDownCapture={({ currentTarget }) => {
-        wasSeen.current = Number(getComputedStyle(currentTarget).opacity) > leastSeen;
+      onPointerDownCapture={({ currentTarget, pointerType, pressure }) => {
+        // Its presses pass for a mouse's, and need no sight of the button.
+        const isScreenReader = pointerType === "mouse" && pressure === 0;
+        wasSeen.current = isScreenReader || Number(getComputedStyle(currentTarget).opacity) > leastSeen;
       }}
       onClickCapture={(event) => {
         const isTap = event.detail > 0;
