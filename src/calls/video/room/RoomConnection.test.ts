@@ -250,7 +250,7 @@ test("a shared screen ends with the room", async () => {
   expect(connection.state).toMatchObject({ room: undefined, screen: undefined });
 });
 
-test("a track that can't be published is said, unless it was turned off meanwhile", async () => {
+test("a track that can't be published is said, unless it was turned off or the meeting left meanwhile", async () => {
   connection.open();
   await settled();
   await connection.connect("token");
@@ -260,6 +260,25 @@ test("a track that can't be published is said, unless it was turned off meanwhil
   expect(onError).not.toHaveBeenCalled();
   room.localParticipant.emit("trackPublicationFailed", new Error("Too many tracks"), microphone);
   expect(onError).toHaveBeenCalledOnce();
+  connection.disconnect();
+  room.localParticipant.emit("trackPublicationFailed", new Error("Disconnected"), microphone);
+  expect(onError).toHaveBeenCalledOnce();
+});
+
+test("a screen that is taken back on its way to the others is no failure", async () => {
+  const screen = Object.assign(new EventTarget(), { stop: vi.fn() });
+  vi.stubGlobal("navigator", {
+    userAgent: "",
+    mediaDevices: { getDisplayMedia: async () => ({ getTracks: () => [screen] }) },
+  });
+  connection.open();
+  await connection.connect("token");
+  room.localParticipant.publishTrack = async () => {
+    screen.dispatchEvent(new Event("ended"));
+    throw new Error("The track was unpublished");
+  };
+  await connection.shareScreen();
+  expect(onError).not.toHaveBeenCalled();
 });
 
 test("the browser asks once which screen to share, also after a double click", async () => {

@@ -136,8 +136,9 @@ export class RoomConnection extends Store<RoomState> {
     const { room } = this.state;
     // A double click would have the browser ask twice.
     if (!room || this.state.screen || this.isChoosingScreen) return;
+    let screen: MediaStreamTrack | undefined;
     try {
-      const [screen] = (await this.chooseScreen()).getTracks();
+      [screen] = (await this.chooseScreen()).getTracks();
       if (!screen) return;
       if (room !== this.state.room || this.state.screen) {
         screen.stop();
@@ -150,6 +151,8 @@ export class RoomConnection extends Store<RoomState> {
       // It may have ended before the room had it.
       if (this.state.screen !== screen) unpublishTrack(room.localParticipant, screen);
     } catch (failure) {
+      // What is ended on its way to the others counts as failed, too.
+      if (screen && this.state.screen !== screen) return;
       this.stopSharing();
       const { name } = failure as Error;
       if (name !== "AbortError" && name !== "NotAllowedError") this.fail(failure);
@@ -255,9 +258,9 @@ export class RoomConnection extends Store<RoomState> {
   }
 
   private enter(room: VideoRoom): void {
-    // What is turned off on its way to the others counts as failed, too.
+    // What is turned off on its way to the others counts as failed, too, and so does what the end of the room cuts off.
     room.localParticipant.on("trackPublicationFailed", (failure: RoomFailure, track?: LocalTrack) => {
-      if (!track?.isStopped) this.fail(failure);
+      if (!track?.isStopped && room.state !== "disconnected") this.fail(failure);
     });
     room.once("disconnected", (_room: VideoRoom, failure?: RoomFailure) => {
       for (const event of leavingEvents) window.removeEventListener(event, this.leave);
