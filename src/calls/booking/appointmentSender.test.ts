@@ -129,13 +129,19 @@ test("a time that somebody else has is never asked for again, and who has left t
   expect(appointmentSender.items).toHaveLength(0);
 });
 
-test("a server that fails after it has stored the appointment has booked it, though it lists it later", async () => {
+test.each([
+  { when: "fails after it has stored the appointment", answer: () => new Response("Oops", { status: 500 }) },
+  {
+    when: "tells no id of the appointment",
+    answer: () => ({ createUserDispatch: { id: null, result: true, error: null } }),
+  },
+])("a server that $when has booked it, though it lists it later", async ({ answer }) => {
   let listedAt = 0;
   const platform = fakePlatform({
     createMeetingRoom: room,
     createUserDispatch: () => {
       listedAt = Date.now() + settleTime;
-      return new Response("Oops", { status: 500 });
+      return answer();
     },
     dispatchData: () => (Date.now() < listedAt ? { dispatches: fakeDispatchPage() } : storedPage(platform)),
     addAction: marked,
@@ -144,7 +150,7 @@ test("a server that fails after it has stored the appointment has booked it, tho
   await vi.advanceTimersByTimeAsync(60_000);
   expect(ended.mock.calls).toEqual([["sent"]]);
   expect(platform.named("createUserDispatch")).toHaveLength(1);
-  expect(platform.named("addAction")).toHaveLength(1);
+  expect(platform.named("addAction").map(({ variables }) => variables.dispatchId)).toEqual(["d1"]);
 });
 
 test.each([

@@ -4,7 +4,7 @@ import { OutboxSender } from "../../core/outbox/OutboxSender";
 import { safeParse } from "../../core/support/documents/safeParse";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Log } from "../../core/support/Log";
-import { sentLag } from "../../core/support/timing/lateLists";
+import { sentLag, untilListed } from "../../core/support/timing/lateLists";
 import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
@@ -28,14 +28,21 @@ export type AppointmentItem = OutboxItem<Appointment>;
 
 /** Appointments that the server doesn't have yet. A refusal ends the wish. */
 export const appointmentSender = new OutboxSender<Appointment>("appointment", async (item) => {
-  const id = await store(item, await withRoom(item));
-  addParticipants(item, id).catch((failure) =>
+  const dispatch = await withRoom(item);
+  const id = await store(item, dispatch);
+  addParticipants(item, { ...dispatch, id }).catch((failure) =>
     Log.error(`Not all take part in the appointment: ${Log.text(failure)}`),
   );
 });
 
 /** Both who booked and whom it is for. */
-async function addParticipants({ orgId, userId, content }: AppointmentItem, id: string): Promise<void> {
+async function addParticipants(
+  { orgId, userId, content }: AppointmentItem,
+  stored: DispatchTransport,
+): Promise<void> {
+  // Not all platforms say which one they have stored.
+  const id = stored.id ?? (await untilListed(() => findStored([stored]), Boolean));
+  if (!id) throw new Error("It isn't listed");
   const { Instance } = DispatchActionService;
   const guest = content.dispatch.userId as string;
   const invited =
@@ -54,15 +61,15 @@ async function withRoom({ id, orgId, content }: AppointmentItem): Promise<Dispat
   return dispatch;
 }
 
-/** Answers with the id of the stored dispatch. */
-async function store(item: AppointmentItem, dispatch: DispatchTransport): Promise<string> {
+/** Answers with the id of the stored dispatch, if the server tells it. */
+async function store(item: AppointmentItem, dispatch: DispatchTransport): Promise<DispatchTransport["id"]> {
   const { id, attempts, content } = item;
   const stored = attempts > 1 && (await findStored([dispatch]));
   if (stored) return stored;
   const problem = content.problem ?? (isTooLate(item) ? "taken" : undefined);
   if (problem) throw new OutboxRefusal("The appointment is refused", problem, true);
   try {
-    return (await storeDispatch(dispatch)).id!;
+    return (await storeDispatch(dispatch)).id;
   } catch (failure) {
     if (!(failure instanceof OutboxRefusal)) throw failure;
     // A server that fails after it has stored the appointment seems to refuse it, and lists it a moment later.
