@@ -10,6 +10,11 @@ const intense = [{ title: "Run" }];
 test.each([
   { chooser: [{}], variants: { light, intense }, tabs: ["Light", "Intense"] },
   { chooser: [], variants: { light: [], intense }, tabs: ["Intense"] },
+  {
+    chooser: [{ variant: "light" }, { variant: "intense" }],
+    variants: { light: [], intense },
+    tabs: ["Intense"],
+  },
   { chooser: [{}, { variant: "intense" }], variants: { light, intense }, tabs: ["Intense"] },
 ])("the tabs $chooser lead to workouts as $tabs", ({ tabs, ...task }) => {
   const [read] = readContent({ tasks: [task] }).tasks!;

@@ -68,11 +68,13 @@ export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
   );
 }
 
-/** Where the author named no tabs, each list that has workouts is one. */
+/** Those that have workouts. Where the author named no tabs, each list is one. */
 function tabsOf({ chooser = [], variants = {} }: ContentTask) {
-  const lists = Object.keys(variants).filter((variant) => variants[variant]?.length);
-  const tabs: typeof chooser = chooser.length > 0 ? chooser : lists.map((variant) => ({ variant }));
-  return tabs.map(({ variant, title }) => ({ variant, title: title || sentence(variant) }));
+  const tabs: typeof chooser =
+    chooser.length > 0 ? chooser : Object.keys(variants).map((variant) => ({ variant }));
+  return tabs
+    .filter(({ variant }) => variants[variant]?.length)
+    .map(({ variant, title }) => ({ variant, title: title || sentence(variant) }));
 }
 
 function firstChoice(task: ContentTask, begun?: WorkoutChoice) {
