@@ -14,10 +14,11 @@ export function CardDialogs({ children }: { children: ReactNode }) {
   useDialogsAhead();
   const { open, dialog } = useOneDialog();
   return (
-    <SharedDialogs value={open}>
-      {children}
-      {dialog}
-    </SharedDialogs>
+    <>
+      <SharedDialogs value={open}>{children}</SharedDialogs>
+      {/* What is opened from it lies over it, and leads back to it. */}
+      {dialog && <CardDialogs>{dialog}</CardDialogs>}
+    </>
   );
 }
 

@@ -1,4 +1,4 @@
-import { screen } from "@testing-library/react";
+import { screen, within } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
@@ -6,8 +6,11 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { signedOut } from "../../core/server/sessionEvents";
 import { Platform } from "../../core/support/platform/Platform";
+import { Dispatch } from "../../dispatch/record/Dispatch";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { CardDialogs } from "../cards/CardDialogs";
+import DispatchCard from "../cards/DispatchCard";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import DispatchDialogs from "./DispatchDialogs";
 
@@ -80,4 +83,25 @@ test("a post is changed by admins alone, also where it comes with an empty confi
   );
   await screen.findByText("Hello");
   expect(screen.queryByRole("button", { name: "Edit" })).toBeNull();
+});
+
+test("whoever leaves the answer to an opened task is back in that", async () => {
+  const fields = { userId: "you", when: "2024-03-10", body: "How was your week?", taskState: "response" };
+  const entries = [{ ...fakeDispatchPage("d1").entries![0], ...fields }];
+  fakePlatform({ dispatch: { dispatches: { ...fakeDispatchPage(), entries } } });
+  renderWithTexts(
+    <MemoryRouter>
+      <CardDialogs>
+        <DispatchCard dispatch={Dispatch.fromTransport<Dispatch>({ id: "d1", ...fields })} />
+      </CardDialogs>
+    </MemoryRouter>,
+  );
+  await userEvent.click(screen.getByText("How was your week?"));
+  const task = within(await screen.findByRole("dialog"));
+  await userEvent.click(await task.findByRole("button", { name: "Start response" }));
+  const editor = await screen.findByRole("dialog", { name: "Write" });
+  for (const _press of ["asks", "leaves"])
+    await userEvent.click(within(editor).getByRole("button", { name: "Close" }));
+  expect(await screen.findByRole("dialog")).not.toBe(editor);
+  expect(task.getByRole("button", { name: "Start response" })).toBeTruthy();
 });
