@@ -14,6 +14,11 @@ import DispatchCard from "../cards/DispatchCard";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import DispatchDialogs from "./DispatchDialogs";
 
+vi.mock("../../people/profile/UserActionBar", () => ({ default: () => null }));
+vi.mock("../../people/profile/UserProfilePanel", () => ({
+  default: ({ id }: { id: string }) => `Profile of ${id}`,
+}));
+
 const fields =
   "name displayName icon status color handle displayFormat serviceName description createdAt updatedAt";
 const tracker = {
@@ -83,6 +88,18 @@ test("a post is changed by admins alone, also where it comes with an empty confi
   );
   await screen.findByText("Hello");
   expect(screen.queryByRole("button", { name: "Edit" })).toBeNull();
+});
+
+test("the face in an entry leads to the person whom it is about, also from a page that names its reader", async () => {
+  const entries = [{ ...fakeDispatchPage("d1").entries![0], userId: "client", when: "2024-03-10" }];
+  fakePlatform({ dispatch: { dispatches: { ...fakeDispatchPage(), entries } } });
+  renderWithTexts(
+    <MemoryRouter>
+      <DispatchDialogs dispatchId="d1" userId="me" action={DispatchDisplayAction.Open} />
+    </MemoryRouter>,
+  );
+  await userEvent.click(await screen.findByRole("button", { name: /^Open profile/ }));
+  expect(await screen.findByText("Profile of client")).toBeTruthy();
 });
 
 test("whoever leaves the answer to an opened task is back in that", async () => {

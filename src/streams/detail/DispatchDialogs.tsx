@@ -110,8 +110,9 @@ function StoredDialog({ action, dispatchId, userId, dispatch, opts, close }: Sho
         <Suspense>
           <UserProfileDialog
             open
-            id={userId}
-            dispatch={userId ? undefined : dispatchId}
+            // Pages open the entries of others with their reader's own id.
+            id={dispatch?.userId ?? userId}
+            dispatch={dispatch?.userId ? undefined : dispatchId}
             close={() => close()}
           />
         </Suspense>
