@@ -102,23 +102,31 @@ test("the face in an entry leads to the person whom it is about, also from a pag
   expect(await screen.findByText("Profile of client")).toBeTruthy();
 });
 
-test("whoever leaves the answer to an opened task is back in that", async () => {
-  const fields = { userId: "you", when: "2024-03-10", body: "How was your week?", taskState: "response" };
-  const entries = [{ ...fakeDispatchPage("d1").entries![0], ...fields }];
-  fakePlatform({ dispatch: { dispatches: { ...fakeDispatchPage(), entries } } });
+test("a task can be looked up while it is answered, and is still there for whoever leaves that", async () => {
+  const fields = { userId: "you", when: "2024-03-10", taskState: "response", taskTracker: "t1" };
+  const task = { ...fields, body: "How was your week?" };
+  const entries = [{ ...fakeDispatchPage("d1").entries![0], ...task }];
+  fakePlatform({
+    dispatch: { dispatches: { ...fakeDispatchPage(), entries } },
+    tracker: { trackers: tracker },
+  });
   renderWithTexts(
     <MemoryRouter>
       <CardDialogs>
-        <DispatchCard dispatch={Dispatch.fromTransport<Dispatch>({ id: "d1", ...fields })} />
+        <DispatchCard dispatch={Dispatch.fromTransport<Dispatch>({ id: "d1", ...task })} />
       </CardDialogs>
     </MemoryRouter>,
   );
-  await userEvent.click(screen.getByText("How was your week?"));
-  const task = within(await screen.findByRole("dialog"));
-  await userEvent.click(await task.findByRole("button", { name: "Start response" }));
+  const press = async (place: HTMLElement, name: string) =>
+    userEvent.click(await within(place).findByRole("button", { name }));
+  await press(document.body, "Start response");
+  await press(await screen.findByRole("dialog", { name: "Write" }), "Options");
+  await press(document.body, "Open linked dispatch");
+  const opened = await screen.findByRole("dialog", { name: "Post" });
+
+  await press(opened, "Start response");
   const editor = await screen.findByRole("dialog", { name: "Write" });
-  for (const _press of ["asks", "leaves"])
-    await userEvent.click(within(editor).getByRole("button", { name: "Close" }));
-  expect(await screen.findByRole("dialog")).not.toBe(editor);
-  expect(task.getByRole("button", { name: "Start response" })).toBeTruthy();
+  await press(editor, "Close");
+  await press(editor, "Close");
+  expect(await screen.findByRole("dialog")).toBe(opened);
 });

@@ -8,12 +8,13 @@ import { DispatchActionService } from "../../dispatch/service/DispatchActionServ
 import { DispatchEventState } from "../../dispatch/service/DispatchEventState";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
-import { DispatchEditor } from "../../ui/embedded";
+import { DispatchDialogs } from "../../ui/embedded";
 import OwnClicks from "../../ui/files/OwnClicks";
 import FaIcon from "../../ui/icons/FaIcon";
 import { classNames } from "../../ui/layout/classNames";
 import ActionSheet from "../../ui/menus/ActionSheet";
 import { useCardDialogs } from "../cards/CardDialogs";
+import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 
 type TaskResponseViewProps = { dispatch: Dispatch; className?: string };
 
@@ -154,15 +155,15 @@ function ResponseButtons({ dispatch, disabled, respond }: ButtonsProps) {
   const other = { variant: "outlined", color: "inherit", disabled } as const;
   const write = () =>
     open((close) => (
-      <DispatchEditor
-        open
-        opts={{
+      <DispatchDialogs
+        action={DispatchDisplayAction.New}
+        dispatchOpts={{
           tracker: dispatch.taskTracker ?? undefined,
           user: AppContext.userId,
           linkedId: dispatch.id ?? undefined,
           rule: { respondsTo: dispatch.id },
         }}
-        close={() => close()}
+        onClose={close}
       />
     ));
   switch (dispatch.taskState) {
