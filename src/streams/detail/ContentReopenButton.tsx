@@ -17,7 +17,7 @@ export default function ContentReopenButton({ dispatch }: { dispatch: Dispatch }
     when,
     values.contentProgram || ":program",
     values.contentTracker || ":tracker",
-    values.contentHandle || ":handle",
+    encodeURIComponent(values.contentHandle || ":handle"),
     id,
   ];
   return (
