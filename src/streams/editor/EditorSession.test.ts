@@ -133,12 +133,14 @@ test.each([
   { batchId: "inbox-1", kept: "inbox-1" },
   { batchId: "save-1", kept: undefined },
 ])(
-  "a copy of an entry of $batchId has none of its participants, and the batch $kept",
+  "a copy of an entry of $batchId has none of its participants and comments, and the batch $kept",
   ({ batchId, kept }) => {
     const actions = [{ event: "participant", userId: "u1" }];
+    const comments = [{ id: "c1", userId: "u1", text: "Nice" }];
     const session = new EditorSession({ id: "d1", opts: { clone: true } });
-    session.change(loaded, Dispatch.fromTransport<Dispatch>({ id: "d1", batchId, actions }), true);
+    session.change(loaded, Dispatch.fromTransport<Dispatch>({ id: "d1", batchId, actions, comments }), true);
     expect(participantsOf(session.state.dispatch)).toEqual([]);
+    expect(session.state.dispatch.comments).toBeUndefined();
     expect(session.state.dispatch.batchId).toBe(kept);
   },
 );

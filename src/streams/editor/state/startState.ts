@@ -64,11 +64,17 @@ export function processOptions(opts: DispatchEditorOptions): EditorState {
   return { ...blankState(), dispatch, features, base: baseOf(dispatch), trackerLoading };
 }
 
-/** What no other dispatch takes over from one: the server would take it for the same. An inbox entry's batch has several. */
+/**
+ * What no other dispatch takes over from one: the server would take it for the same, or others have added it since. An
+ * inbox entry's batch has several.
+ */
 export const ownOfOne = ({ batchId }: Pick<DispatchTransport, "batchId">) => ({
   id: undefined,
   programStatus: undefined,
   programId: undefined,
+  actions: undefined,
+  comments: undefined,
+  labels: undefined,
   ...(isOwnBatch(batchId) && { batchId: undefined }),
 });
 
@@ -95,10 +101,7 @@ export function loaded(state: EditorState, given: Dispatch, isCopy = false): Edi
   if (taskState) features.response = "on";
   return {
     ...state,
-    // Nobody takes part in the copy yet.
-    dispatch: isCopy
-      ? Object.assign(new Dispatch(), stored, { ...ownOfOne(stored), actions: undefined })
-      : stored,
+    dispatch: isCopy ? Object.assign(new Dispatch(), stored, ownOfOne(stored)) : stored,
     features,
     base: { ...baseOf(stored), isStored: !isCopy, settledFor: trackerId ?? null },
     trackerLoading: Boolean(trackerId),
