@@ -30,8 +30,10 @@ function project(name: string, settings: object = {}) {
 /** All unit tests. Those of the client with a real server run again on platforms that answer otherwise. */
 export default defineConfig({
   test: {
-    // Projects can't say it.
+    // Projects can't say these two.
     onUnhandledError: settingsOfClient().test?.onUnhandledError,
+    // Each file leaves some of its memory in use: beyond this, the next one gets a new process.
+    vmMemoryLimit: "400MB",
     projects: [
       project("client", { exclude: apart, pool: "vmForks" }),
       project("apart", { include: apart }),

@@ -6,7 +6,7 @@ import "./ensure.mjs";
 import { spawn, spawnSync } from "node:child_process";
 import { once } from "node:events";
 import { existsSync, readFileSync, rmSync } from "node:fs";
-import { availableParallelism } from "node:os";
+import { availableParallelism, totalmem } from "node:os";
 
 const find = (...programs) =>
   spawnSync(programs.map((program) => `command -v ${program}`).join(" || "), {
@@ -55,6 +55,10 @@ function chooseBrowsers() {
   process.env.CHROMIUM = findChromium() || "/usr/bin/chromium";
 }
 
+/** Late answers leave much time for others; but each process takes up to a gigabyte, and a container may have less. */
+const memory = Math.min(totalmem(), process.constrainedMemory() || Number.POSITIVE_INFINITY);
+const unitProcesses = Math.ceil(Math.min(availableParallelism() * 1.5, memory / 2 ** 30));
+
 const unitReport = ".cache/unit-tests.json";
 const browserReport = ".cache/browser-tests.json";
 
@@ -84,8 +88,7 @@ const steps = [
   {
     // What other platforms answer, sandbox/traits.ts tells. In the browser all of it comes together.
     name: "unit tests",
-    // Late answers leave much time for others.
-    command: `npx vitest run --config vitest.all.ts --maxWorkers=${Math.ceil(availableParallelism() * 1.5)} \
+    command: `npx vitest run --config vitest.all.ts --maxWorkers=${unitProcesses} \
       --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts`,
     report: unitReport,
     read: (report) => report,

@@ -1,12 +1,24 @@
 import { mkdirSync, writeFileSync } from "node:fs";
+import { relative } from "node:path";
 import type { SerializedError } from "vitest";
-import type { Reporter, TestModule } from "vitest/node";
+import type { Reporter, TestModule, TestSpecification } from "vitest/node";
+
+const unfinished = new Set(["queued", "pending"]);
 
 /** Leaves for `npm test` what passed and what did not, errors beside the tests included. */
 export default class UnitReport implements Reporter {
+  private asked: readonly TestSpecification[] = [];
+
+  onTestRunStart(asked: readonly TestSpecification[]) {
+    this.asked = asked;
+  }
+
   onTestRunEnd(files: readonly TestModule[], errors: readonly SerializedError[]) {
     const tests = files.flatMap((file) => [...file.children.allTests()]);
+    // A process that dies takes the file along that it was at.
+    const lost = this.asked.filter(({ testModule }) => !testModule || unfinished.has(testModule.state()));
     const faults = [
+      ...lost.map(({ project, moduleId }) => `${project.name} ${relative("", moduleId)} was not finished`),
       ...files.flatMap((file) => file.errors().map(({ message }) => `${file.relativeModuleId} ${message}`)),
       ...tests
         .filter((test) => test.result().state === "failed")
