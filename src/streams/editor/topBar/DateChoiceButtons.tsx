@@ -14,6 +14,10 @@ const standard = ["-1 d", "today"];
 
 const datesOf = (entries: readonly string[]) => entries.flatMap((entry) => quickDate(`${entry}`) ?? []);
 
+/** On a phone, there is room for two or three. */
+const showChosen = (row: HTMLElement | null) =>
+  row?.querySelector('[aria-pressed="true"]')?.scrollIntoView({ block: "nearest", inline: "nearest" });
+
 /** The few days that a tracker's entry can have. */
 export default function DateChoiceButtons({ config, date, onChange }: DateChoiceButtonsProps) {
   // An editor can stay open over midnight.
@@ -22,7 +26,7 @@ export default function DateChoiceButtons({ config, date, onChange }: DateChoice
   // A list that was emptied, or that nobody can read, leaves no day to choose.
   const choices = given.length > 0 ? given : datesOf(standard);
   return (
-    <ButtonGroup size="small" variant="outlined" sx={{ minWidth: 0, overflowX: "auto" }}>
+    <ButtonGroup ref={showChosen} size="small" variant="outlined" sx={{ minWidth: 0, overflowX: "auto" }}>
       {choices.map(({ date: day, label, count }) => (
         <Button
           key={day}
