@@ -16,6 +16,7 @@ globalThis.IntersectionObserver ??= class {
   }
   disconnect() {}
 } as never;
+if (globalThis.Element) Element.prototype.scrollIntoView ??= () => {};
 
 // Nor does anybody know its screen.
 globalThis.matchMedia ??= undefined as never;
