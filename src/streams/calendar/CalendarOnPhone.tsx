@@ -21,14 +21,14 @@ const modeIcons: Record<string, string> = { agenda: "th-list", month: "calendar"
 export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
   const [display, setDisplay] = useState(() => LocalStore.Instance.getOrgItem(storageKey) ?? "agenda");
   const { ctx, day, move, goTo, select } = useCalendarPlace();
-  const { header, follow, onScroll, forget } = useAgendaHeader();
+  const { header, follow, onScroll, restart } = useAgendaHeader();
   const shown = day ?? ctx;
   const isTodayShown = shown.isSame(useToday(), "day");
   const isAgenda = display === "agenda";
 
   const show = (date: Dayjs) => {
     goTo(date);
-    forget();
+    restart();
   };
   const jump = (step: 1 | -1) => move(day ? ctx.add(step, "week") : stepDate(ctx, step, "jumpMonth", "week"));
   const switchMode = () => {
@@ -36,7 +36,7 @@ export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
     LocalStore.Instance.setOrgItem(storageKey, next);
     setDisplay(next);
     select(undefined);
-    forget();
+    restart();
   };
   return (
     <>

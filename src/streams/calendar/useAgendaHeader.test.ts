@@ -44,3 +44,16 @@ test("the title names the month of the entry under it where a reader comes back 
   act(() => result.current.onScroll({ target: list as EventTarget } as UIEvent<HTMLElement>));
   expect(result.current.header).toBe("February 2031");
 });
+
+test("whoever asks for the same date again is led back to it, before other entries are drawn", () => {
+  const { result } = renderHook(useAgendaHeader);
+  const list = document.createElement("div");
+  list.innerHTML = '<div class="agenda-row" data-day="2031-02-12"></div>';
+  list.firstElementChild!.getBoundingClientRect = () => new DOMRect(0, 5000, 300, 200);
+  const scroll = () => result.current.onScroll({ target: list as EventTarget } as UIEvent<HTMLElement>);
+  list.scrollTop = 5000;
+  act(scroll);
+  act(result.current.restart);
+  act(scroll);
+  expect([list.scrollTop, result.current.header]).toEqual([0, undefined]);
+});

@@ -20,7 +20,9 @@ export function useAgendaHeader() {
   const update = useCallback(() => {
     const edge = LayoutMetrics.header + titleEdge;
     const passed = [...months.current].filter(([, place]) => place < edge + scrolled.current);
-    setHeader(passed.sort(([, a], [, b]) => b - a)[0]?.[0] ?? monthAt(edge, list.current));
+    // After a leap to the top, other entries are still drawn.
+    const under = scrolled.current > 0 ? monthAt(edge, list.current) : undefined;
+    setHeader(passed.sort(([, a], [, b]) => b - a)[0]?.[0] ?? under);
   }, []);
   const follow = useCallback(
     (name: string, payload: unknown) => {
@@ -42,12 +44,14 @@ export function useAgendaHeader() {
     },
     [update],
   );
-  const forget = useCallback(() => {
+  const restart = useCallback(() => {
     months.current.clear();
     scrolled.current = 0;
+    // The same date again makes no other list.
+    if (list.current) list.current.scrollTop = 0;
     setHeader(undefined);
   }, []);
-  return { header, follow, onScroll, forget };
+  return { header, follow, onScroll, restart };
 }
 
 /** Who comes back into the midst of a list has not passed the heading above; the entry under the title tells its month. */
