@@ -83,6 +83,13 @@ for (const { client, home, size, path } of clients) {
       await expect(page.getByRole("heading", { name: "Users" })).toBeVisible();
       await expect.poll(() => asked.length).toBe(1);
       expect(asked[0]).toContain("all users where any contains 'an'\"");
+      // The list is where it was after a look at somebody.
+      const found = page.getByRole("button", { name: "Priya Raman" });
+      await found.click();
+      await expect(page.getByRole("dialog", { name: "Profile" })).toBeVisible();
+      await page.keyboard.press("Escape");
+      await expect(found).toBeFocused();
+      await expect(found).toBeInViewport();
       await button(page, "Clear").click();
       await expect(page.getByRole("heading", { name: "Users" })).toBeHidden();
     });

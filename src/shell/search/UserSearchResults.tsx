@@ -24,20 +24,19 @@ export default function UserSearchResults({ filter }: { filter: string }) {
   });
   const users = data?.entries;
 
-  if (selected) {
-    return (
-      <Suspense>
-        <ModalHost
-          dialog={UserProfileDialog}
-          opts={{ id: selected.id }}
-          open
-          close={() => setSelected(undefined)}
-        />
-      </Suspense>
-    );
-  }
   return (
     <section>
+      {/* It covers the list, which keeps its place. */}
+      {selected && (
+        <Suspense>
+          <ModalHost
+            dialog={UserProfileDialog}
+            opts={{ id: selected.id }}
+            open
+            close={() => setSelected(undefined)}
+          />
+        </Suspense>
+      )}
       <SearchSectionHeader>
         <FormattedMessage id="search.users" defaultMessage="Users" />
       </SearchSectionHeader>
