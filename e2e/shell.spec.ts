@@ -83,7 +83,7 @@ for (const { client, home, size, path } of clients) {
       await expect(page.getByRole("heading", { name: "Users" })).toBeVisible();
       await expect.poll(() => asked.length).toBe(1);
       expect(asked[0]).toContain("all users where any contains 'an'\"");
-      // The list is where it was after a look at somebody.
+      // The list is where it was after a look at somebody, and the next name can be typed at once.
       const found = page.getByRole("button", { name: "Priya Raman" });
       await found.click();
       await expect(page.getByRole("dialog", { name: "Profile" })).toBeVisible();
@@ -92,6 +92,7 @@ for (const { client, home, size, path } of clients) {
       await expect(found).toBeInViewport();
       await button(page, "Clear").click();
       await expect(page.getByRole("heading", { name: "Users" })).toBeHidden();
+      await expect(search.getByRole("textbox", { name: "Search" })).toBeFocused();
     });
 
     test("a join code is read however it is typed", async ({ page, sandboxPort }) => {

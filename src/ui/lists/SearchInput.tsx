@@ -1,5 +1,5 @@
 import { IconButton, InputAdornment, TextField } from "@mui/material";
-import { type CSSProperties, memo } from "react";
+import { type CSSProperties, memo, useRef } from "react";
 import { useIntl } from "react-intl";
 
 type SearchInputProps = {
@@ -18,6 +18,7 @@ type SearchInputProps = {
 function SearchInput(props: SearchInputProps) {
   const { filter, change, placeholder, autoFocus, margin, size = "small", variant = "outlined" } = props;
   const { formatMessage } = useIntl();
+  const field = useRef<HTMLInputElement>(null);
   const label = placeholder ?? formatMessage({ id: "search", defaultMessage: "Search" });
   return (
     <search className={props.className} style={{ display: "block", ...props.style }}>
@@ -28,6 +29,7 @@ function SearchInput(props: SearchInputProps) {
         size={size}
         variant={variant}
         autoFocus={autoFocus}
+        inputRef={field}
         placeholder={label}
         value={filter ?? ""}
         onChange={(event) => change(event.target.value || undefined)}
@@ -45,8 +47,12 @@ function SearchInput(props: SearchInputProps) {
                   edge="end"
                   size="small"
                   aria-label={formatMessage({ id: "button.clear", defaultMessage: "Clear" })}
-                  onClick={() => change(undefined)}
-                  // The field keeps the focus, so the next search can be typed at once.
+                  onClick={() => {
+                    change(undefined);
+                    // The next search can be typed at once.
+                    field.current?.focus();
+                  }}
+                  // Where the field has the focus, the keyboard of a phone stays.
                   onMouseDown={(event) => event.preventDefault()}
                 >
                   <i aria-hidden className="far fa-times" />
