@@ -126,6 +126,19 @@ test("a narrow window of the web keeps the way to every tab, and what is unread"
   }
 });
 
+test("the shortcuts stay open while the mouse goes from the round button to a name", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await button(page, "New").click();
+  // Nothing closes them right after they opened.
+  await page.waitForTimeout(600);
+  await page.getByText("First visit", { exact: true }).click({ steps: 20 });
+  await expect(page.getByRole("dialog")).toBeVisible();
+});
+
 test("only admins open the console, by menu or by address", async ({ page, sandboxPort }) => {
   await page.goto("/");
   await signIn(page, sandboxPort, "member@demo.test");

@@ -68,6 +68,18 @@ export default function FloatingDial(props: FloatingDialProps) {
           ml: "-280px",
           pl: "280px",
         },
+        // A mouse on its way from the button to a name passes beside the button, and has not left.
+        "@media (hover: hover)": {
+          "&::before": {
+            content: open ? '""' : "none",
+            position: "absolute",
+            bottom: 0,
+            right: 0,
+            left: -280,
+            height: 56,
+            pointerEvents: "auto",
+          },
+        },
       }}
     >
       {actions.map(({ key, title, icon: name, onClick }) => (
