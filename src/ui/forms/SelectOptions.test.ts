@@ -16,6 +16,11 @@ test.each([
     props: { enum: ["pear", "apple"], config: { sort: false } },
     shown: ["pear", "apple"],
   },
+  {
+    when: "numbers go from low to high, among words that stay where they were",
+    props: { enum: ["Zoe", "10 km", "2.5", "-1", "5 km", "-5", "(none)", "2.25", "Ada"] },
+    shown: ["(none)", "-5", "-1", "2.25", "2.5", "5 km", "10 km", "Ada", "Zoe"],
+  },
   { when: "opts is a record without choices", props: { opts: { entity: "org" } }, shown: [] },
   {
     when: "labels pass through a transform, missing ones don't",

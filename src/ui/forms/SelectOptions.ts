@@ -1,4 +1,4 @@
-import { compareText } from "../../core/support/texts/texts";
+import { compareNumbers, compareText } from "../../core/support/texts/texts";
 import { DisplayTransform } from "../../expressions/templates/DisplayTransform";
 import { say } from "../../locales/say";
 import type { FieldWidgetProps } from "./FieldWidgetProps";
@@ -52,5 +52,6 @@ function toOption(choice: unknown, transform?: string): ChoiceOption {
 
 function sorted(options: ChoiceOption[], { config }: ChoiceProps): ChoiceOption[] {
   if (config?.sort === false) return options;
-  return [...options].sort((a, b) => compareText(String(a.display), String(b.display)));
+  const order = (one: string, other: string) => compareNumbers(one, other) || compareText(one, other);
+  return [...options].sort((a, b) => order(String(a.display), String(b.display)));
 }

@@ -58,6 +58,11 @@ export function compareText(one: string, other: string): number {
   return one < other ? -1 : Number(one > other);
 }
 
+/** How the numbers compare with which two texts begin: "9 km" comes before "10 km". `NaN` where one has none. */
+export const compareNumbers = (one: string, other: string): number => numberOf(one) - numberOf(other);
+
+const numberOf = (text: string) => Number(/^-?\d+(\.\d+)?/.exec(text)?.[0]);
+
 /** The first letter large, all others small. */
 export function capitalized(text: string): string {
   const [first = ""] = text;
