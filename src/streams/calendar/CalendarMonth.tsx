@@ -59,6 +59,7 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
   const byDay = useMemo(() => groupByDay(dispatches), [dispatches, zone]);
   // The day is marked at once; its cards take longer.
   const listed = useDeferredValue(byDay.get(chosen ?? "") ?? (state.isComplete ? none : undefined));
+  const listedDay = useDeferredValue(chosen);
   const grid = useRef<HTMLTableElement>(null);
   const close = () => {
     grid.current?.querySelector<HTMLElement>(".active .month-day")?.focus();
@@ -92,6 +93,8 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
           <section>
             <DayTitle day={day} onClose={horizontal ? undefined : close} />
             <DayDispatchList
+              // Another day is read from its first entry on.
+              key={listedDay}
               ls={listed}
               margin={margin ?? (horizontal ? 480 : 340)}
               className={horizontal ? "mx-2 my-1" : "my-1"}

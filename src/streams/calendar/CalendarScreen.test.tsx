@@ -1,4 +1,5 @@
-import { act, screen } from "@testing-library/react";
+import { act, screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -33,4 +34,22 @@ test("a window that gets narrower has the other calendar once the editor is clos
   expect(screen.queryByRole("button", { name: "Switch view" })).toBeNull();
   editor.remove();
   await screen.findByRole("button", { name: "Switch view" });
+});
+
+test("each day is read from its first entry on, however far somebody read in the one before", async () => {
+  vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 11, 29, 12) });
+  fakeSession("web");
+  const page = fakeDispatchPage("one", "two");
+  const entries = page.entries!.map((entry, index) => ({ ...entry!, when: `2026-12-${29 + index}` }));
+  fakePlatform({ dispatchData: { dispatches: { ...page, entries } } });
+  const { container } = renderWithTexts(
+    <MemoryRouter>
+      <CalendarScreen />
+    </MemoryRouter>,
+  );
+  const list = () => container.querySelector("[data-virtuoso-scroller]")!;
+  await waitFor(() => expect(list()).not.toBeNull());
+  list().scrollTop = 500;
+  await userEvent.click(screen.getByRole("button", { name: /^Wednesday, December 30/ }));
+  await waitFor(() => expect(list().scrollTop).toBe(0));
 });
