@@ -68,6 +68,7 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
 
   const style = {
     ...accent,
+    "--header": `${LayoutMetrics.header}px`,
     "--weeks": LayoutMetrics.calcHeight(
       LayoutMetrics.header,
       horizontal ? aroundWeeks.beside : aroundWeeks.alone,
