@@ -96,3 +96,41 @@ for (const { client, home, size, path } of clients) {
     });
   });
 }
+
+test.describe("on a screen to touch", () => {
+  test.use({ viewport: { width: 390, height: 600 }, hasTouch: true, isMobile: true });
+
+  test("a finger slides an answer along its line, or scrolls the page across it", async ({
+    page,
+    sandboxPort,
+  }) => {
+    await page.goto("/phone/");
+    await signIn(page, sandboxPort, "member@demo.test");
+    await page.goto("/phone/#/test");
+    await page.locator("#tracker").click();
+    await page.getByRole("option", { name: "Mood check-in" }).click();
+    const form = page.locator("section").filter({ has: button(page, "Save entry") });
+    const slider = form.getByRole("slider", { name: "How do you feel?" });
+    const finger = await page.context().newCDPSession(page);
+    async function move(aside: number, down: number) {
+      const { x, y, height } = (await slider.locator("../..").boundingBox())!;
+      for (const [type, part] of [
+        ["touchStart", 0],
+        ["touchMove", 0.5],
+        ["touchMove", 1],
+      ] as const) {
+        const place = { x: x + 5 + part * aside, y: y + height / 2 + part * down };
+        await finger.send("Input.dispatchTouchEvent", { type, touchPoints: [place] });
+      }
+      await finger.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+    }
+
+    await slider.scrollIntoViewIfNeeded();
+    const before = await page.evaluate(() => scrollY);
+    await move(0, -150);
+    await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(before);
+    await expect(slider).toHaveValue("3");
+    await move(300, 0);
+    await expect(slider).toHaveValue("5");
+  });
+});

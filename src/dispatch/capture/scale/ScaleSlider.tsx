@@ -1,8 +1,10 @@
-import { Box, Slider } from "@mui/material";
-import type { ReactNode, SyntheticEvent } from "react";
+import { Slider } from "@mui/material";
+import { type ReactNode, type SyntheticEvent, useState } from "react";
+import TouchMoveDiv from "../../../ui/carousels/TouchMoveDiv";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
 import { positionOf, scaleOf } from "./scale";
+import { slidingFinger } from "./slidingFinger";
 
 type ScaleSliderProps = CaptureControlProps & { marks: false | { value: number; label: ReactNode }[] };
 
@@ -10,9 +12,10 @@ type ScaleSliderProps = CaptureControlProps & { marks: false | { value: number; 
 const keepDrag = (event: SyntheticEvent) => event.stopPropagation();
 
 export default function ScaleSlider({ component, value, onChange, disabled, marks }: ScaleSliderProps) {
+  const [finger] = useState(slidingFinger);
   return (
     // The labels of the outer marks reach beyond the ends of the line.
-    <Box sx={{ px: 1.5 }} onTouchStart={keepDrag} onMouseDown={keepDrag}>
+    <TouchMoveDiv {...finger} style={{ padding: "0 12px" }} onTouchStart={keepDrag} onMouseDown={keepDrag}>
       <Slider
         {...scaleOf(component)}
         aria-label={titleOf(component)}
@@ -21,7 +24,8 @@ export default function ScaleSlider({ component, value, onChange, disabled, mark
         valueLabelDisplay={component.$capture?.markLabel || "auto"}
         disabled={disabled}
         onChange={(_, position) => onChange(position)}
+        sx={{ touchAction: "pan-y" }}
       />
-    </Box>
+    </TouchMoveDiv>
   );
 }
