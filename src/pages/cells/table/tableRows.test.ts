@@ -79,6 +79,11 @@ test.each<{ when: string; rows: string[]; connect?: object[]; settings: TableSet
     ],
   },
   {
+    when: "grouped by a number: from low to high",
+    settings: { single: true, groupBy: "minutes" },
+    rows: ["Minutes", "[No value] | ", "5 | 5", "10 | 10", "30 | 30"],
+  },
+  {
     when: "grouped by country: codes as names, and one column for all time",
     settings: { single: true, groupBy: "$country", groupByTransform: "system:countryIso" },
     rows: ["Minutes", "Germany | 10", "Unknown | 30", "Unknown | 5"],

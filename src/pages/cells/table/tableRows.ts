@@ -1,6 +1,6 @@
 import { isMissing } from "../../../core/support/documents/isMissing";
 import { formatNumber } from "../../../core/support/numbers/numbers";
-import { compareText } from "../../../core/support/texts/texts";
+import { compareNumbers, compareText } from "../../../core/support/texts/texts";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import type { FoldResult } from "../../../expressions/charts/chartRecords";
@@ -178,5 +178,5 @@ function byTitle({ title: one }: Series, { title: other }: Series): number {
 const collator = new Intl.Collator();
 
 function order(one: string, other: string): number {
-  return collator.compare(one.toLowerCase(), other.toLowerCase());
+  return compareNumbers(one, other) || collator.compare(one.toLowerCase(), other.toLowerCase());
 }
