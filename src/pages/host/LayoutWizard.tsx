@@ -90,6 +90,7 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
               data-left={index !== current}
             >
               <ScrollArea
+                className={Platform.isWeb ? undefined : "layout-step"}
                 margin={
                   Platform.isWeb ? "calc(80vh - 106px)" : LayoutMetrics.calcHeight(LayoutMetrics.header)
                 }
