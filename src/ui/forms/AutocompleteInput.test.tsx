@@ -77,6 +77,14 @@ test("a text that is left without a choice becomes free text; an empty one doesn
   expect(reports.at(-1)).toEqual({ label: "Hop!", value: "Hop!", $schema: "simple" });
 });
 
+test("who confirms an own text with Enter stays in its field", async () => {
+  const { user } = open();
+  await user.type(screen.getByRole("combobox"), "Handstand{Enter}");
+  expect(document.activeElement).toBe(screen.getByLabelText("Exercise"));
+  await user.tab();
+  expect(document.activeElement).toBe(screen.getByRole("button"));
+});
+
 test("a text that is taken over from the list is reported when it is left as it is", async () => {
   const { reports, user } = open({ addCustom: "Something else" });
   await user.type(screen.getByRole("combobox"), "Hop");

@@ -43,7 +43,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
     const isOwn = chosen !== "" && !entries.some(([, known]) => String(known) === chosen);
     setSeen(given);
     setTaken(selection);
-    if (given !== seen) setMode(isOwn ? "free" : "list");
+    if (given !== seen) setMode(!isOwn ? "list" : mode === "asked" ? "asked" : "free");
     // The list can come while somebody types, and then there is no choice yet. One that was taken back leaves no text.
     if (selection || taken) setTyped(isOwn ? chosen : selection);
   }
@@ -81,11 +81,11 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
   // A list of thousands would take seconds to open.
   const suggestions = getSuggestions(sorted, typed === selection ? "" : typed, limit).slice(0, limit);
 
-  function leaveList() {
+  function leaveList(next: "free" | "asked") {
     if (typed === selection) return;
     const known = findEntry(sorted, typed);
     if (known) return choose(known);
-    setMode("free");
+    setMode(next);
     report(typed);
   }
 
@@ -115,14 +115,15 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         setTyped(text);
       }}
       onChange={(_, option) => {
-        if (typeof option === "string") return leaveList();
+        // Who presses Enter stays in the field.
+        if (typeof option === "string") return leaveList("asked");
         if (isCustom(option)) {
           setTyped(lastTyped || String(value?.value ?? ""));
           return setMode("asked");
         }
         choose(option);
       }}
-      onBlur={leaveList}
+      onBlur={() => leaveList("free")}
       slotProps={{ popper: { ...(cardWidth && { style: { width: cardWidth } }), placement: "bottom-start" } }}
       renderOption={({ key, ...option }, entry) => (
         <Box component="li" key={key} {...option}>
