@@ -1,5 +1,6 @@
 import { InputAdornment } from "@mui/material";
 import { meaningOf, typeableNumber } from "../../../core/support/numbers/numbers";
+import { selectAmount } from "../../../ui/forms/measures/selectAmount";
 import { asText } from "../../../ui/forms/text/asText";
 import { useTypedNumber } from "../../../ui/forms/text/useTypedNumber";
 import type { CaptureControlProps } from "../CaptureControlProps";
@@ -25,6 +26,7 @@ export default function NumberCapture({ component, value, onChange, disabled }: 
       disabled={disabled}
       helperText={meaningOf(text, unit)}
       onChange={(event) => type(event.target.value)}
+      onClick={selectAmount}
       slotProps={{
         htmlInput: {
           inputMode: "decimal",

@@ -1,6 +1,7 @@
 import { InputAdornment } from "@mui/material";
 import FieldInput from "../FieldInput";
 import { numberHelp } from "../text/numberHelp";
+import { selectAmount } from "./selectAmount";
 
 type AmountInputProps = {
   unit: string;
@@ -17,6 +18,7 @@ export default function AmountInput({ unit, text, onType }: AmountInputProps) {
       // A real 0 would stay beside what is typed: 81 would become 810.
       placeholder="0"
       onChange={(event) => onType(event.target.value)}
+      onClick={selectAmount}
       slotProps={{
         htmlInput: {
           inputMode: "decimal",
