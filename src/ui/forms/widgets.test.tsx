@@ -27,6 +27,7 @@ const choices = [
 describe("text", () => {
   test.each([
     { kind: FieldKind.HANDLE, typed: "mörning run-2!", stored: "mrningrun-2" },
+    { kind: FieldKind.HANDLE, typed: "run{Home}my early ", stored: "myearlyrun" },
     { kind: FieldKind.NUMERIC, typed: "{Backspace}2.5", stored: 2.5 },
     { kind: FieldKind.NUMERIC, typed: "{Backspace}", stored: 0 },
     { kind: FieldKind.NUMERIC, typed: "{Backspace}1,5", stored: 1.5 },
