@@ -35,8 +35,21 @@ export default function SetCounts({ profile }: { profile: ExerciseProfile }) {
   );
 }
 
-export function RestLabel({ profile: { sets, restType, rest } }: { profile: ExerciseProfile }) {
-  if (restType === "left-right") return <small className="set-counts-rest">L / R</small>;
+type RestLabelProps = {
+  profile: ExerciseProfile;
+  /** One side is done. */
+  half?: boolean;
+};
+
+export function RestLabel({ profile: { sets, restType, rest }, half }: RestLabelProps) {
+  if (restType === "left-right") {
+    if (!half) return <small className="set-counts-rest">L / R</small>;
+    return (
+      <small className="set-counts-rest">
+        <FaIcon icon="fas fa-adjust" /> L / <strong>R</strong>
+      </small>
+    );
+  }
   if (restType !== "seconds" || asNumber(sets) === 1 || !asNumber(rest)) return null;
   return (
     <small className="set-counts-rest">

@@ -61,7 +61,7 @@ export default function PrePostStepRunner(props: PrePostStepRunnerProps) {
           className="plain-button workout-card"
           onClick={() => setHelping(true)}
         >
-          <SupportEntryCard document={document} />
+          <SupportEntryCard document={document} half={isHalf} />
         </button>
       </div>
       <StepProgress count={steps.length} current={step} half={isHalf} jump={go} />

@@ -7,7 +7,7 @@ import { WorkoutData } from "../WorkoutData";
 import "./steps.css";
 
 /** The warm-up or stretch that is being done. */
-export default function SupportEntryCard({ document }: { document?: ExerciseDocument }) {
+export default function SupportEntryCard({ document, half }: { document?: ExerciseDocument; half: boolean }) {
   const inWords = useCountWords();
   const text = textOf(document);
   if (!text) return <span className="exercise-info" />;
@@ -21,7 +21,7 @@ export default function SupportEntryCard({ document }: { document?: ExerciseDocu
         {profile && (
           <>
             <span>{WorkoutData.lowHigh(profile).map(inWords).join(" ")}</span>
-            <RestLabel profile={profile} />
+            <RestLabel profile={profile} half={half} />
           </>
         )}
       </span>
