@@ -26,7 +26,7 @@ export default function NumberCapture({ component, value, onChange, disabled }: 
       disabled={disabled}
       helperText={meaningOf(text, unit)}
       onChange={(event) => type(event.target.value)}
-      onClick={selectAmount}
+      onMouseDown={selectAmount}
       slotProps={{
         htmlInput: {
           inputMode: "decimal",

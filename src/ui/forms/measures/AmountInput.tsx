@@ -18,7 +18,7 @@ export default function AmountInput({ unit, text, onType }: AmountInputProps) {
       // A real 0 would stay beside what is typed: 81 would become 810.
       placeholder="0"
       onChange={(event) => onType(event.target.value)}
-      onClick={selectAmount}
+      onMouseDown={selectAmount}
       slotProps={{
         htmlInput: {
           inputMode: "decimal",

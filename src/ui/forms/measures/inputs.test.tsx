@@ -59,12 +59,16 @@ test("a length is what was typed, wherever the tap put the caret", async () => {
   expect(reports.at(-1)).toBe(81);
 });
 
-test("what is typed after a tap before an amount takes its place", async () => {
+test("what is typed after a tap before an amount takes its place, after the next one it stands before it", async () => {
   const user = userEvent.setup();
   renderWithTexts(<WeightInput value={72.4} onChange={() => {}} />);
-  await user.pointer({ keys: "[MouseLeft]", target: screen.getByRole("textbox"), offset: 0 });
+  const tap = () => user.pointer({ keys: "[MouseLeft]", target: screen.getByRole("textbox"), offset: 0 });
+  await tap();
   await user.keyboard("73");
   expect(screen.getByRole("textbox")).toHaveProperty("value", "73");
+  await tap();
+  await user.keyboard("1");
+  expect(screen.getByRole("textbox")).toHaveProperty("value", "173");
 });
 
 test("a stored weight or length reads as its writer typed it", async () => {
