@@ -1,5 +1,6 @@
 import { FormattedMessage } from "react-intl";
 import { useStore } from "../../core/support/state/Store";
+import { compareNames } from "../../core/support/texts/texts";
 import FaIcon from "../../ui/icons/FaIcon";
 import Empty from "../../ui/loading/Empty";
 import { type ChannelDisplay, isClosed } from "../channels/ChannelDisplay";
@@ -20,7 +21,7 @@ const isFound = (channel: ChannelDisplay) =>
 export default function GroupChannelList({ select }: { select: (channelId: string) => void }) {
   const groups = [...useStore(channelRecords).values()]
     .filter(isFound)
-    .sort((a, b) => (a.name ?? "").localeCompare(b.name ?? ""));
+    .sort((a, b) => compareNames(a.name ?? "", b.name ?? ""));
   if (groups.length === 0) {
     return (
       <Empty

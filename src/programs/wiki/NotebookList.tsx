@@ -1,4 +1,5 @@
 import { Link } from "react-router";
+import { compareNames } from "../../core/support/texts/texts";
 import type { WikiPageEntry } from "./WikiPageRecord";
 import { wikiPath } from "./wikiPath";
 import "./wiki.css";
@@ -11,7 +12,7 @@ type NotebookListProps = {
 
 /** Wiki pages to choose from, by name. */
 export default function NotebookList({ pages, opts }: NotebookListProps) {
-  const byName = [...pages].sort((a, b) => sortName(a).localeCompare(sortName(b)));
+  const byName = [...pages].sort((a, b) => compareNames(sortName(a), sortName(b)));
   return (
     <ul className="notebook-list">
       {byName.map(({ id, name }) => (

@@ -95,7 +95,13 @@ test("a page that did not load can be asked for again, and leads to the pages be
   renderWithTexts(
     <MemoryRouter>
       <WikiPageView id="start" networkOnly root="top" opts="o1">
-        {[page("2", { name: "beta" }), page("1", { name: "Alpha" }), page("0", { name: null })]}
+        {[
+          page("4", { name: "Week 10" }),
+          page("3", { name: "Week 9" }),
+          page("2", { name: "beta" }),
+          page("1", { name: "Alpha" }),
+          page("0", { name: null }),
+        ]}
       </WikiPageView>
     </MemoryRouter>,
   );
@@ -107,6 +113,8 @@ test("a page that did not load can be asked for again, and leads to the pages be
     ["---", "/org/wiki/0/o1"],
     ["Alpha", "/org/wiki/1/o1"],
     ["beta", "/org/wiki/2/o1"],
+    ["Week 9", "/org/wiki/3/o1"],
+    ["Week 10", "/org/wiki/4/o1"],
   ]);
   expect(screen.getByRole("button", { name: "Back" })).toBeTruthy();
 });

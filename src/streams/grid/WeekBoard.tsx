@@ -4,6 +4,7 @@ import { OrgSettings } from "../../core/server/OrgSettings";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLatest } from "../../core/support/state/useLatest";
+import { compareNames } from "../../core/support/texts/texts";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -134,5 +135,5 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
 
 async function readSwimlanes(query?: string | null): Promise<readonly SwimlaneListEntry[]> {
   const swimlanes = query ? await loadSwimlanes(query) : [];
-  return swimlanes.sort((a, b) => (a.name ?? "").localeCompare(b.name ?? ""));
+  return swimlanes.sort((a, b) => compareNames(a.name ?? "", b.name ?? ""));
 }

@@ -58,6 +58,9 @@ export function compareText(one: string, other: string): number {
   return one < other ? -1 : Number(one > other);
 }
 
+/** Compares names as people read them: "Week 10" comes after "Week 9". */
+export const { compare: compareNames } = new Intl.Collator(undefined, { numeric: true });
+
 /** How the numbers compare with which two texts begin: "9 km" comes before "10 km". `NaN` where one has none. */
 export const compareNumbers = (one: string, other: string): number => numberOf(one) - numberOf(other);
 
