@@ -70,6 +70,15 @@ test("Enter also sends a mention that a word was put before, and one that was pa
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+test.each(["@Noah thank you", "We meet @7pm"])("Enter sends “%s”", async (text) => {
+  const send = vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
+  renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  write(field, text);
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(send).toHaveBeenCalledOnce();
+});
+
 test('whoever left an "@" for another one can still choose somebody for it', async () => {
   renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
   const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
