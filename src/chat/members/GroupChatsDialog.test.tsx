@@ -4,6 +4,7 @@ import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { fakeUsers } from "../../people/users/fakeUsers";
 import { type Channel, ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
 import GroupChatsDialog from "./GroupChatsDialog";
@@ -50,4 +51,25 @@ test("a channel of the org is found there as well once it is closed", async () =
   renderWithTexts(<GroupChatsDialog open close={vi.fn()} />);
   await screen.findByRole("button", { name: /Trips ?Closed/ });
   expect(screen.queryByRole("button", { name: /News/ })).toBeNull();
+});
+
+test("whoever goes back from a group's members is asked about marks that are not saved, and only then", async () => {
+  AppContext.orgId = "o1";
+  fakePlatform({ links: { links: [] }, users: fakeUsers([{ id: "u2", first: "Liam" }]) });
+  const hikers = { channelId: "c4", kind: "ad-hoc", name: "Hikers", status: "active", isListed: true };
+  channelRecords.learn(channelRecords.now, [hikers]);
+  const close = vi.fn();
+  renderWithTexts(<GroupChatsDialog open close={close} />);
+  const user = userEvent.setup();
+  const press = async (name: string) => user.click(await screen.findByRole("button", { name }));
+  await press("Hikers");
+  await user.click(await screen.findByRole("checkbox", { name: "Liam", checked: true }));
+  await press("Back");
+  await press("Cancel");
+  expect((await screen.findByRole<HTMLInputElement>("checkbox", { name: "Liam" })).checked).toBe(false);
+  await press("Back");
+  await press("Discard changes");
+  await screen.findByRole("button", { name: "Create group chat" });
+  await press("Close");
+  expect(close).toHaveBeenCalledOnce();
 });

@@ -23,14 +23,17 @@ const list: View = { mode: "list" };
 /** The org's group chats: who is in them, and new ones. */
 export default function GroupChatsDialog({ open, close, start }: GroupChatsDialogProps) {
   const records = useStore(channelRecords);
-  const [chosen, setView] = useState<View>();
+  const [chosen, setChosen] = useState<View>();
   const [isDirty, setDirty] = useState(false);
   const view = chosen ?? (start && records.has(start) ? { mode: "users", channelId: start } : list);
   const channel = "channelId" in view ? records.get(view.channelId) : undefined;
 
+  const setView = (next?: View) => {
+    setChosen(next);
+    setDirty(false);
+  };
   const leave = () => {
     setView(undefined);
-    setDirty(false);
     close();
   };
   const showUsers = (channelId: string) => setView({ mode: "users", channelId });

@@ -1,9 +1,10 @@
 import { Button, Checkbox, FormControlLabel } from "@mui/material";
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useChangesListed } from "../../core/server/useChangesListed";
 import { useAppContext } from "../../core/server/useSession";
 import UserAvatar from "../../ui/avatars/UserAvatar";
+import ConfirmDialog from "../../ui/forms/structured/ConfirmDialog";
 import { classNames } from "../../ui/layout/classNames";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
@@ -59,6 +60,11 @@ export default function UserSearch(props: UserSearchProps) {
   const picked = usePickedUsers(props.resolution, props.hash);
   const filterTitle = useFilterTitle()(search.filter);
 
+  const isChanged = picked.additions.length + picked.removals.length > 0;
+  /** Where somebody wants to go whose marks are not saved. */
+  const [next, setNext] = useState<() => void>();
+  const leaveBy = (go: () => void) => (isChanged ? setNext(() => go) : go());
+
   const isBusy = search.isReading || picked.isSaving;
   const failed = [search, picked].find(({ error }) => error);
   const users = (search.page?.ls ?? []).filter(({ id }) => !(filterSelf && id === userId));
@@ -77,7 +83,7 @@ export default function UserSearch(props: UserSearchProps) {
         {onBack && (
           <Button
             disabled={isBusy}
-            onClick={onBack}
+            onClick={() => leaveBy(onBack)}
             startIcon={<i aria-hidden className="far fa-chevron-left" />}
           >
             <FormattedMessage id="button.back" defaultMessage="Back" />
@@ -89,17 +95,13 @@ export default function UserSearch(props: UserSearchProps) {
           </Button>
         )}
         {onSave && (
-          <Button
-            variant="contained"
-            disabled={isBusy || picked.additions.length + picked.removals.length === 0}
-            onClick={save}
-          >
+          <Button variant="contained" disabled={isBusy || !isChanged} onClick={save}>
             <FormattedMessage id="button.save" defaultMessage="Save" />
           </Button>
         )}
         <FilterMenu filter={search.filter} start={start} disabled={isBusy} onChoose={search.choose} />
         {onEdit && (
-          <Button disabled={isBusy} onClick={onEdit}>
+          <Button disabled={isBusy} onClick={() => leaveBy(onEdit)}>
             <FormattedMessage id="button.edit" defaultMessage="Edit" />
           </Button>
         )}
@@ -158,6 +160,14 @@ export default function UserSearch(props: UserSearchProps) {
           </Button>
         </div>
       )}
+      <ConfirmDialog
+        open={Boolean(next)}
+        action={<FormattedMessage id="dispatch.discard" defaultMessage="Discard changes" />}
+        onCancel={() => setNext(undefined)}
+        onConfirm={() => next?.()}
+      >
+        <FormattedMessage id="console.unsaved" defaultMessage="Not saved yet" />
+      </ConfirmDialog>
     </div>
   );
 }
