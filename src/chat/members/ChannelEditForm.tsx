@@ -1,8 +1,9 @@
 import { Button, FormControlLabel, Switch } from "@mui/material";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { saveChanges } from "../../core/saving/saveChanges";
 import { Visit } from "../../core/server/Visit";
+import { Platform } from "../../core/support/platform/Platform";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { say } from "../../locales/say";
 import { FieldKind } from "../../ui/forms/FieldKind";
@@ -49,6 +50,11 @@ export default function ChannelEditForm({ channel: given, cancel, saved }: Chann
   const { isSending, failure, send } = useSending();
   const [isAsking, setAsking] = useState(false);
   const isClosing = channel && draft && isClosed(draft) && !isClosed(channel);
+  const form = useRef<HTMLFormElement>(null);
+  // The button that led here is gone, and with it the focus. On the phone the keyboard would come along.
+  useEffect(() => {
+    if (!channel && Platform.isWeb) form.current?.querySelector("input")?.focus();
+  }, [channel]);
   const enter = (part: Partial<ChannelDisplay>) => setDraft((before) => ({ ...before, ...part }));
   const save = async () => {
     const { name, status } = draft ?? {};
@@ -63,6 +69,7 @@ export default function ChannelEditForm({ channel: given, cancel, saved }: Chann
   };
   return (
     <form
+      ref={form}
       style={{ padding: 16 }}
       onSubmit={(event) => {
         event.preventDefault();

@@ -3,10 +3,13 @@ import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
+import { PlatformTarget } from "../../core/support/platform/nativeShell";
+import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "../../people/users/fakeUsers";
 import { type Channel, ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
+import ContactsDialog from "./ContactsDialog";
 import GroupChatsDialog from "./GroupChatsDialog";
 
 test("a group chat closes after a question, leaves the list, and is found where it can be opened again", async () => {
@@ -72,4 +75,17 @@ test("whoever goes back from a group's members is asked about marks that are not
   await screen.findByRole("button", { name: "Create group chat" });
   await press("Close");
   expect(close).toHaveBeenCalledOnce();
+});
+
+test.each([
+  { Dialog: GroupChatsDialog, button: "Create group chat" },
+  { Dialog: ContactsDialog, button: "Add" },
+])("on the web one can type right after $button", async ({ Dialog, button }) => {
+  Platform.initialize(PlatformTarget.Web);
+  fakePlatform({ links: { links: [] }, users: fakeUsers([]) });
+  renderWithTexts(<Dialog open close={vi.fn()} />, { "button.add": "Add" });
+  const user = userEvent.setup();
+  await user.click(await screen.findByRole("button", { name: button }));
+  await user.keyboard("Book");
+  screen.getByDisplayValue("Book");
 });

@@ -1,8 +1,9 @@
 import { Button, Checkbox, FormControlLabel } from "@mui/material";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useChangesListed } from "../../core/server/useChangesListed";
 import { useAppContext } from "../../core/server/useSession";
+import { Platform } from "../../core/support/platform/Platform";
 import UserAvatar from "../../ui/avatars/UserAvatar";
 import ConfirmDialog from "../../ui/forms/structured/ConfirmDialog";
 import { classNames } from "../../ui/layout/classNames";
@@ -59,6 +60,7 @@ export default function UserSearch(props: UserSearchProps) {
   });
   const picked = usePickedUsers(props.resolution, props.hash);
   const filterTitle = useFilterTitle()(search.filter);
+  const box = useRef<HTMLDivElement>(null);
 
   const isChanged = picked.additions.length + picked.removals.length > 0;
   /** Where somebody wants to go whose marks are not saved. */
@@ -78,7 +80,7 @@ export default function UserSearch(props: UserSearchProps) {
   const save = () => picked.follow(onSave?.(picked.additions, picked.removals));
 
   return (
-    <div className={classNames("user-search", className)}>
+    <div ref={box} className={classNames("user-search", className)}>
       <div className="user-search-buttons">
         {onBack && (
           <Button
@@ -108,7 +110,11 @@ export default function UserSearch(props: UserSearchProps) {
         {start?.actionLabel && (
           <Button
             disabled={isBusy || search.filter.id !== UserSearchField.Start}
-            onClick={() => search.choose(filters.name)}
+            onClick={() => {
+              search.choose(filters.name);
+              // The button can't keep the focus. On the phone the keyboard would come along.
+              if (Platform.isWeb) box.current?.querySelector("input")?.focus();
+            }}
           >
             <FormattedMessage id={start.actionLabel} />
           </Button>
