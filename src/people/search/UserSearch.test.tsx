@@ -101,6 +101,14 @@ test("people found by one filter don't stay under another that has not searched 
   expect(screen.queryByText("Ann Lee")).toBeNull();
 });
 
+test("a list says that a short text doesn't search it yet", async () => {
+  fakePlatform({ links: { links: [] }, users: found });
+  const { user } = open({ start });
+  await user.type(screen.getByRole("textbox"), "bob");
+  await screen.findByText("Type a little more to start the search.");
+  expect(screen.getByText("Ann Lee")).toBeTruthy();
+});
+
 test("Next, pressed right after typing, shows the new search from its start", async () => {
   const page = fakeUsers(people, { hasNextPage: true, endCursor: "2" });
   const platform = fakePlatform({ links: { links: [] }, users: page });

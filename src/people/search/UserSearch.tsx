@@ -130,6 +130,11 @@ export default function UserSearch(props: UserSearchProps) {
       />
       <LoadingSpinner sending={isBusy} />
       {failed && <LoadFailed error={failed.error} onRetry={failed.retry} />}
+      {search.isTooShort && !children && (
+        <p className={classNames("text-muted", users.length > 0 && "user-search-hint text-truncate")}>
+          <FormattedMessage id="search.type-more" defaultMessage="Type a little more to start the search." />
+        </p>
+      )}
       <ul className="user-search-results" aria-busy={isBusy}>
         {users.map((user) => (
           <UserSearchRow
@@ -143,11 +148,6 @@ export default function UserSearch(props: UserSearchProps) {
           />
         ))}
       </ul>
-      {search.isTooShort && !children && (
-        <p className="text-muted">
-          <FormattedMessage id="search.type-more" defaultMessage="Type a little more to start the search." />
-        </p>
-      )}
       {users.length === 0 &&
         (children ??
           (search.page && !isBusy && !search.error && (

@@ -88,7 +88,8 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
     text,
     // Nobody should take the people found before for those whom the new filter or text finds.
     page: query === undefined ? undefined : page,
-    isTooShort: Boolean(due.text) && query === undefined,
+    // In a list, a short text changes nothing.
+    isTooShort: Boolean(due.text) && (!query || query === searchQuery(due.filter, "", start)),
     isReading: isReading || isDue,
     error,
     type(typed?: string) {
