@@ -3,13 +3,16 @@ import type { UIEvent } from "react";
 import { expect, test } from "vitest";
 import { useAgendaHeader } from "./useAgendaHeader";
 
+const scrollOf = (target: EventTarget, currentTarget = target) =>
+  ({ target, currentTarget }) as UIEvent<HTMLElement>;
+
 test("the title names the month under the header, also after a leap over months that are no longer drawn", () => {
   const { result } = renderHook(useAgendaHeader);
   const list: EventTarget = document.createElement("div");
   const scroll = (scrollTop: number) =>
     act(() => {
       Object.assign(list, { scrollTop });
-      result.current.onScroll({ target: list } as UIEvent<HTMLElement>);
+      result.current.onScroll(scrollOf(list));
     });
   const report = (title: string, pos: number) =>
     act(() => result.current.follow("scrollPastHeader", { title, pos }));
@@ -41,7 +44,7 @@ test("the title names the month of the entry under it where a reader comes back 
   above!.getBoundingClientRect = () => new DOMRect(0, -300, 300, 200);
   under!.getBoundingClientRect = () => new DOMRect(0, -100, 300, 400);
   list.scrollTop = 5000;
-  act(() => result.current.onScroll({ target: list as EventTarget } as UIEvent<HTMLElement>));
+  act(() => result.current.onScroll(scrollOf(list)));
   expect(result.current.header).toBe("February 2031");
 });
 
@@ -50,9 +53,11 @@ test("whoever asks for the same date again is led back to it, before other entri
   const list = document.createElement("div");
   list.innerHTML = '<div class="agenda-row" data-day="2031-02-12"></div>';
   list.firstElementChild!.getBoundingClientRect = () => new DOMRect(0, 5000, 300, 200);
-  const scroll = () => result.current.onScroll({ target: list as EventTarget } as UIEvent<HTMLElement>);
+  const scroll = () => result.current.onScroll(scrollOf(list));
   list.scrollTop = 5000;
   act(scroll);
+  // In the dialog of an entry.
+  act(() => result.current.onScroll(scrollOf(document.createElement("div"), list)));
   act(result.current.restart);
   act(scroll);
   expect([list.scrollTop, result.current.header]).toEqual([0, undefined]);

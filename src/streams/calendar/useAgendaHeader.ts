@@ -34,10 +34,10 @@ export function useAgendaHeader() {
     [update],
   );
   const onScroll = useCallback(
-    ({ target }: UIEvent<HTMLElement>) => {
+    ({ target, currentTarget }: UIEvent<HTMLElement>) => {
       const scroller = target as HTMLElement;
-      // Something within a card was scrolled.
-      if (scroller.closest(".agenda-row")) return;
+      // Something within a card was scrolled, or within the dialog that one opened.
+      if (scroller.closest(".agenda-row") || !currentTarget.contains(scroller)) return;
       list.current = scroller;
       scrolled.current = scroller.scrollTop;
       update();
