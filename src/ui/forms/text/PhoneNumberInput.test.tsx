@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { expect, test } from "vitest";
 import { justDigits } from "../../../core/support/numbers/digits";
@@ -114,4 +115,13 @@ test("a number that was stored without its country gets the one that is chosen",
   expect(screen.getAllByRole("option")[1]).toHaveProperty("value", "DE");
   choose("DE");
   expectNumber("+49 212 5550123", "DE");
+});
+
+test("whoever comes from the field before types the number at once", async () => {
+  const user = userEvent.setup();
+  render(<Form home="de" />);
+  await user.tab();
+  expect(document.activeElement).toBe(screen.getByRole("combobox"));
+  await user.keyboard("0171 5550100");
+  expectNumber("+49 0171 5550100", "DE");
 });

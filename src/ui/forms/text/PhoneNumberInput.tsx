@@ -1,4 +1,5 @@
 import { Box, InputAdornment, TextField, type TextFieldProps } from "@mui/material";
+import { useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import { say } from "../../../locales/say";
 import { CountryCodes } from "../CountryCodes";
@@ -19,6 +20,7 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "slotProps" | "helperTe
 export default function PhoneNumberInput(given: Props) {
   const { typed, meant, onChange, home, isInvalid = given.error, ...props } = given;
   const { country, before } = meant;
+  const field = useRef<HTMLInputElement>(null);
   const isAtHome = (code: string) => code === home.toUpperCase();
   // A number reads from the left in every language, its country code first.
   const isMirrored = document.dir === "rtl";
@@ -30,6 +32,7 @@ export default function PhoneNumberInput(given: Props) {
       autoComplete="tel"
       fullWidth
       {...props}
+      inputRef={field}
       value={typed.text}
       helperText={
         props.error && (
@@ -62,6 +65,10 @@ export default function PhoneNumberInput(given: Props) {
                   disabled={props.disabled}
                   value={country}
                   onChange={({ target }) => onChange(inCountry(typed, target.value))}
+                  // Who comes here by Tab types the number at once. No country begins with a digit.
+                  onKeyDown={({ key, ctrlKey, metaKey }) => {
+                    if (!typed.text && !ctrlKey && !metaKey && /^[\d+(]$/.test(key)) field.current?.focus();
+                  }}
                   style={{ position: "absolute", inset: -8, opacity: 0, cursor: "pointer" }}
                 >
                   {country === "" && <option value="" />}
