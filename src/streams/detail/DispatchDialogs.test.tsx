@@ -54,7 +54,7 @@ test("what is chosen in a linked dispatch is about that one", async () => {
   const closed = vi.fn();
   renderWithTexts(
     <MemoryRouter>
-      <DispatchDialogs dispatchId="d1" userId="me" action={DispatchDisplayAction.Open} onClose={closed} />
+      <DispatchDialogs dispatchId="d1" action={DispatchDisplayAction.Open} onClose={closed} />
     </MemoryRouter>,
   );
   await screen.findByText("Text of d1");
@@ -83,19 +83,19 @@ test("a post is changed by admins alone, also where it comes with an empty confi
   fakePlatform({ dispatch: { dispatches: { ...fakeDispatchPage(), entries: [post] } } });
   renderWithTexts(
     <MemoryRouter>
-      <DispatchDialogs dispatchId="d1" userId="me" action={DispatchDisplayAction.Open} />
+      <DispatchDialogs dispatchId="d1" action={DispatchDisplayAction.Open} />
     </MemoryRouter>,
   );
   await screen.findByText("Hello");
   expect(screen.queryByRole("button", { name: "Edit" })).toBeNull();
 });
 
-test("the face in an entry leads to the person whom it is about, also from a page that names its reader", async () => {
+test("the face in an entry leads to the person whom it is about", async () => {
   const entries = [{ ...fakeDispatchPage("d1").entries![0], userId: "client", when: "2024-03-10" }];
   fakePlatform({ dispatch: { dispatches: { ...fakeDispatchPage(), entries } } });
   renderWithTexts(
     <MemoryRouter>
-      <DispatchDialogs dispatchId="d1" userId="me" action={DispatchDisplayAction.Open} />
+      <DispatchDialogs dispatchId="d1" action={DispatchDisplayAction.Open} />
     </MemoryRouter>,
   );
   await userEvent.click(await screen.findByRole("button", { name: /^Open profile/ }));

@@ -13,6 +13,7 @@ const UserProfileDialog = lazy(retriable(() => import("../../people/profile/User
 
 export type DispatchDialogsProps = {
   dispatchId?: string | null;
+  /** Whom the dispatch is about, where that is known. */
   userId?: string | null;
   /** Opens the dialog that belongs to it; nothing is drawn without one. */
   action?: DispatchDisplayAction | null;
@@ -110,9 +111,8 @@ function StoredDialog({ action, dispatchId, userId, dispatch, opts, close }: Sho
         <Suspense>
           <UserProfileDialog
             open
-            // Pages open the entries of others with their reader's own id.
-            id={dispatch?.userId ?? userId}
-            dispatch={dispatch?.userId ? undefined : dispatchId}
+            id={userId}
+            dispatch={userId ? undefined : dispatchId}
             close={() => close()}
           />
         </Suspense>

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { useAppContext } from "../../../core/server/useSession";
 import { camelCase } from "../../../core/support/texts/texts";
 import { asText } from "../../../expressions/templates/asText";
 import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
@@ -15,7 +14,6 @@ import { useMarker } from "./useMarker";
 /** One meal or habit of the day: its targets, and whether it was logged. */
 export default function MarkupMarker(props: CellProps<MarkerSettings>) {
   const { cell } = props;
-  const { userId } = useAppContext();
   const marker = useMarker(props);
   const [opened, setOpened] = useState<{ id?: string; opts?: DispatchEditorOptions }>();
   if (!marker) return <WhenAnswered connect={[cell.connect]} skeleton={null} />;
@@ -39,12 +37,7 @@ export default function MarkupMarker(props: CellProps<MarkerSettings>) {
       <MarkerBody cell={cell} rows={rows} day={marked} isFuture={isFuture} onClick={tap} />
       {opened?.opts && <DispatchEditor open opts={opened.opts} close={close} />}
       {opened?.id && (
-        <DispatchDialogs
-          dispatchId={opened.id}
-          userId={userId}
-          action={DispatchDisplayAction.Open}
-          onClose={close}
-        />
+        <DispatchDialogs dispatchId={opened.id} action={DispatchDisplayAction.Open} onClose={close} />
       )}
     </WhenAnswered>
   );

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { useAppContext } from "../../../core/server/useSession";
 import { machineFormat } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
@@ -21,7 +20,6 @@ const icons = { new: "fal fa-square", active: "fal fa-minus-square", complete: "
 
 /** What is to be done on the page's day. Each line ticks itself off by what was written. */
 export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
-  const { userId } = useAppContext();
   const dispatches = usePage(({ data }) => data[cell.connect?.source ?? ""]?.ls ?? none);
   const [opened, setOpened] = useState<Opened>();
   const close = () => setOpened(undefined);
@@ -68,12 +66,7 @@ export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
         />
       )}
       {opened?.dispatch && (
-        <DispatchDialogs
-          dispatchId={opened.dispatch.id}
-          userId={userId}
-          action={opened.action}
-          onClose={close}
-        />
+        <DispatchDialogs dispatchId={opened.dispatch.id} action={opened.action} onClose={close} />
       )}
     </CellCard>
   );

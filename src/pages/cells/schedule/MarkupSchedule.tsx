@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { useAppContext } from "../../../core/server/useSession";
 import { machineFormat } from "../../../core/support/dates/dates";
 import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
 import type { DispatchDialogsProps } from "../../../streams/detail/DispatchDialogs";
@@ -28,7 +27,6 @@ type Opened = Pick<DispatchDialogsProps, "dispatchId" | "action" | "dispatchOpts
 /** A member's day: what was planned, what was done, and the way to write both. */
 export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>) {
   const { cell, date } = props;
-  const { userId } = useAppContext();
   const { display, slots, all } = useScheduleDay(props);
   const [tab, setTab] = useState<ScheduleTab>("combined");
   const [opened, setOpened] = useState<Opened>();
@@ -67,7 +65,6 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
       {opened && (
         <DispatchDialogs
           {...opened}
-          userId={userId}
           onClose={() => setOpened(undefined)}
           onAction={(action, id) => setOpened({ ...opened, action, dispatchId: id ?? opened.dispatchId })}
         />

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { useAppContext } from "../../../core/server/useSession";
 import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
 import { DispatchDialogs } from "../../../ui/embedded";
 import CellCard from "../CellCard";
@@ -13,7 +12,6 @@ import "./schedule.css";
 /** A member's day to look at. */
 export default function MarkupScheduleView(props: CellProps<ScheduleSettings>) {
   const { cell } = props;
-  const { userId } = useAppContext();
   const { display, slots } = useScheduleDay(props);
   const [opened, setOpened] = useState<string>();
   return (
@@ -30,7 +28,6 @@ export default function MarkupScheduleView(props: CellProps<ScheduleSettings>) {
       {opened && (
         <DispatchDialogs
           dispatchId={opened}
-          userId={userId}
           action={DispatchDisplayAction.Open}
           onClose={() => setOpened(undefined)}
         />
