@@ -4,6 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
+import { targetSize } from "../../ui/forms/targetSize";
 import { useStepFocus } from "../../ui/forms/useStepFocus";
 import { isUnsettled, whenSettled } from "../../ui/forms/whenSettled";
 import FaIcon from "../../ui/icons/FaIcon";
@@ -92,7 +93,9 @@ export default function LayoutWizard({ pages, ...frame }: PageFrame & { pages: r
               <ScrollArea
                 className={Platform.isWeb ? undefined : "layout-step"}
                 margin={
-                  Platform.isWeb ? "calc(80vh - 106px)" : LayoutMetrics.calcHeight(LayoutMetrics.header)
+                  Platform.isWeb
+                    ? "calc(80vh - 106px)"
+                    : LayoutMetrics.calcHeight(LayoutMetrics.header, targetSize() + 16)
                 }
               >
                 <div className="layout-page">
