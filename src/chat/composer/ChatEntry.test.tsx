@@ -79,6 +79,17 @@ test.each(["@Noah thank you", "We meet @7pm"])("Enter sends “%s”", async (te
   expect(send).toHaveBeenCalledOnce();
 });
 
+test("Enter behind a whole name, before anybody is found, only ends the search", async () => {
+  const send = vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
+  renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  write(field, "@Maria Lopez");
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(send).not.toHaveBeenCalled();
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(send).toHaveBeenCalledOnce();
+});
+
 test('whoever left an "@" for another one can still choose somebody for it', async () => {
   renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
   const field = await screen.findByRole<HTMLTextAreaElement>("textbox");

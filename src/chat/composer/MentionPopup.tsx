@@ -11,8 +11,8 @@ import { useMentionedPeople } from "./useMentionedPeople";
 /** Stands for everybody in the channel. */
 export const everybody = "@channel";
 
-/** What may still become a name, other than "@Ann, thank you" and "@7pm". */
-const singleWord = /^@[\p{L}\p{M}'‘’-]*$/u;
+/** What may be a name, such as "@ann" and "@Ann Lee", other than "@Ann thank you" and "@7pm". */
+const name = /^@[\p{L}\p{M}'‘’-]*( \p{Lu}[\p{L}\p{M}'‘’-]*)*$/u;
 
 export type MentionKeys = {
   /** `isSending` says whether the key would send the text. */
@@ -46,8 +46,8 @@ export default function MentionPopup({ channelId, search, onClose, ref }: Mentio
 
   useImperativeHandle(ref, () => ({
     handleKey(event, isSending) {
-      // With nobody to choose from, the keys belong to the text. Only an Enter behind a single word ends the search.
-      if (choices.length === 0 && !(isSending && singleWord.test(search))) return false;
+      // With nobody to choose from, the keys belong to the text. Only an Enter behind a name ends the search.
+      if (choices.length === 0 && !(isSending && name.test(search))) return false;
       if (event.key === "Escape") onClose();
       else if (event.key === "Enter" || event.key === "Tab") choose(choices[index]);
       else if (event.key === "ArrowDown") step(1);
