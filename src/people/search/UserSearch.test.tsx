@@ -258,3 +258,23 @@ test("a picker without results is free again when reading the chosen ones fails 
   await user.click(screen.getByRole("button", { name: "Save" }));
   expect(onSave).toHaveBeenLastCalledWith(["user-0"], []);
 });
+
+test("whoever saved goes back without a question, also while nobody can read what the server has", async () => {
+  let isDown = false;
+  fakePlatform({
+    links: { links: [] },
+    users: () => (isDown ? new Response("", { status: 500 }) : found),
+  });
+  const onBack = vi.fn();
+  const { user, update } = open({ start, resolution: "members", hash: 1, onSave: vi.fn(), onBack });
+  const box = await screen.findByRole<HTMLInputElement>("checkbox", { name: "Ann Lee" });
+  await waitFor(() => expect(box.checked).toBe(true));
+  await user.click(box);
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  isDown = true;
+  update({ hash: 2 });
+  const back = screen.getByRole<HTMLButtonElement>("button", { name: "Back" });
+  await waitFor(() => expect(back.disabled).toBe(false));
+  await user.click(back);
+  expect(onBack).toHaveBeenCalledOnce();
+});

@@ -28,7 +28,7 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
   /** As the server has it, also while it can't be read after a save. */
   const isChosen = (id: string) => saved.get(id) ?? chosen?.has(id) ?? false;
   const changed = (isPicked: boolean) =>
-    [...changes].filter(([, flag]) => flag === isPicked).map(([id]) => id);
+    [...changes].filter(([id, flag]) => flag === isPicked && saved.get(id) !== flag).map(([id]) => id);
   return {
     error,
     retry,
