@@ -109,6 +109,15 @@ test("a list says that a short text doesn't search it yet", async () => {
   expect(screen.getByText("Ann Lee")).toBeTruthy();
 });
 
+test("nobody is told to type more to search a list without people", async () => {
+  fakePlatform({ links: { links: [] }, users: fakeUsers([]) });
+  const { user } = open({ start });
+  await screen.findByText("None found");
+  await user.type(screen.getByRole("textbox"), "bob");
+  await new Promise((resolve) => setTimeout(resolve, 700));
+  expect(screen.queryByText("Type a little more to start the search.")).toBeNull();
+});
+
 test("Next, pressed right after typing, shows the new search from its start", async () => {
   const page = fakeUsers(people, { hasNextPage: true, endCursor: "2" });
   const platform = fakePlatform({ links: { links: [] }, users: page });

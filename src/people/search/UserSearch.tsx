@@ -130,7 +130,7 @@ export default function UserSearch(props: UserSearchProps) {
       />
       <LoadingSpinner sending={isBusy} />
       {failed && <LoadFailed error={failed.error} onRetry={failed.retry} />}
-      {search.isTooShort && !children && (
+      {search.isTooShort && !children && (!search.page || users.length > 0) && (
         <p className={classNames("text-muted", users.length > 0 && "user-search-hint text-truncate")}>
           <FormattedMessage id="search.type-more" defaultMessage="Type a little more to start the search." />
         </p>
