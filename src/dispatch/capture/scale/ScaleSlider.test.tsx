@@ -29,3 +29,9 @@ test.each(["mouse", "finger"])("who drags a slider by %s stays on its card", (by
   }
   expect(onSelect).not.toHaveBeenCalled();
 });
+
+test("a finger that starts on a locked slider scrolls the page in any direction", () => {
+  const props = { component: {}, value: 5, disabled: true, onChange() {} } as object as CaptureControlProps;
+  render(<ScaleSlider {...props} marks={false} />);
+  expect(fireEvent.touchMove(screen.getByRole("slider"))).toBe(true);
+});

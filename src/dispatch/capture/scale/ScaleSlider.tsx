@@ -15,7 +15,12 @@ export default function ScaleSlider({ component, value, onChange, disabled, mark
   const [finger] = useState(slidingFinger);
   return (
     // The labels of the outer marks reach beyond the ends of the line.
-    <TouchMoveDiv {...finger} style={{ padding: "0 12px" }} onTouchStart={keepDrag} onMouseDown={keepDrag}>
+    <TouchMoveDiv
+      {...(!disabled && finger)}
+      style={{ padding: "0 12px" }}
+      onTouchStart={keepDrag}
+      onMouseDown={keepDrag}
+    >
       <Slider
         {...scaleOf(component)}
         aria-label={titleOf(component)}
