@@ -354,6 +354,18 @@ describe("structured", () => {
     expect(changes).toEqual([["it", "#11aa22"]]);
   });
 
+  test("Tab passes the ready colours in one step, and the one that is only shown can be chosen", async () => {
+    const { user, changes } = openForm(field({ kind: FieldKind.COLOR }));
+    const shown = await screen.findByRole("radio", { name: "#dddddd", checked: true });
+    await user.tab();
+    expect(document.activeElement).toBe(shown);
+    await user.tab();
+    expect(document.activeElement).toBe(screen.getByRole("textbox", { name: "Colour code" }));
+    expect(changes).toEqual([]);
+    await user.click(shown);
+    expect(changes).toEqual([["it", "#dddddd"]]);
+  });
+
   test("grouped fields edit the top of the document", async () => {
     const opts = [null, { path: "cycleCount", title: "Cycles", default: "4" }];
     const { user, document } = openForm(field({ kind: FieldKind.GROUPING, opts }), { cycleCount: "1" });

@@ -1,4 +1,5 @@
-import { Box, ButtonBase, styled } from "@mui/material";
+import { Box, styled } from "@mui/material";
+import { useId } from "react";
 import { HexColorInput } from "react-colorful";
 import { useIntl } from "react-intl";
 import { fromHue, parseColor, toHex } from "../../../core/support/brand/colors";
@@ -15,6 +16,7 @@ const shades = [78, 50, 30].flatMap((lightness) =>
 /** Ready colours to tap, and a box for one's own. */
 export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
   const intl = useIntl();
+  const name = useId();
   const chosen = IconColorTable.colorHex(color, "#dddddd");
   const parsed = parseColor(chosen);
   // In full, or whoever only passes through the box would choose what it shows.
@@ -23,20 +25,21 @@ export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
   return (
     <Box sx={{ display: "flex", flexWrap: "wrap", gap: 0.5, maxWidth: 360, alignItems: "center" }}>
       {[...shades, ...greys].map((shade) => (
-        <ButtonBase
+        <Swatch
           key={shade}
+          type="radio"
+          name={name}
           aria-label={shade}
-          aria-pressed={shade === current}
-          focusRipple
+          checked={shade === current}
+          style={{ width: swatch, height: swatch, backgroundColor: shade }}
+          onChange={() => {}}
+          // Also the one that is shown as chosen: it may only stand for a missing colour.
           onClick={() => onChoose(shade)}
-          sx={{
-            width: swatch,
-            height: swatch,
-            borderRadius: 0.75,
-            bgcolor: shade,
-            border: 1,
-            borderColor: "divider",
-            "&[aria-pressed=true], &:focus-visible": { outline: "2px solid", outlineColor: "text.primary" },
+          onKeyDown={(event) => {
+            if (event.key !== "Enter") return;
+            // It would send the form around the field.
+            event.preventDefault();
+            onChoose(shade);
           }}
         />
       ))}
@@ -57,6 +60,15 @@ export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
     </Box>
   );
 }
+
+const Swatch = styled("input")(({ theme }) => ({
+  appearance: "none",
+  margin: 0,
+  border: `1px solid ${theme.palette.divider}`,
+  borderRadius: 6,
+  cursor: "pointer",
+  "&:checked": { outline: `2px solid ${theme.palette.text.primary}` },
+}));
 
 const HexInput = styled(HexColorInput)(({ theme }) => ({
   ...theme.typography.body2,
