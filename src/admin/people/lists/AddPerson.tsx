@@ -1,5 +1,5 @@
 import { Button } from "@mui/material";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import UserListRow from "../../../people/users/UserListRow";
 import type { UserRecord } from "../../../people/users/UserRecord";
@@ -25,15 +25,26 @@ const nameAndAddress = { title: ":name", description: ":email" };
 export default function AddPerson({ about, onAdd, isIncomplete, children }: Props) {
   const [picked, setPicked] = useState<UserRecord>();
   const { isSending, failure, send, forget } = useSending();
+  const isFound = useRef(false);
 
   async function add({ id }: UserRecord): Promise<void> {
+    isFound.current = true;
     await onAdd(id);
     // Somebody else may have been picked meanwhile.
     setPicked((now) => (now?.id === id ? undefined : now));
   }
 
   return (
-    <section className="add-person">
+    // biome-ignore lint/a11y/noStaticElementInteractions: hears of its search field
+    <section
+      className="add-person"
+      onFocus={({ target }) => {
+        if (!isFound.current || !(target instanceof HTMLInputElement)) return;
+        isFound.current = false;
+        // The next name takes the place of the last one.
+        target.select();
+      }}
+    >
       <h3>
         <FormattedMessage id="admin.add-user" defaultMessage="Add user" />
       </h3>
