@@ -105,6 +105,25 @@ for (const { client, home, size, path, stream } of clients) {
       ]);
     });
 
+    test("times are those that were typed, also where the start passes the end", async ({ page }) => {
+      const editor = await openEditor(page);
+      await editor.getByRole("button", { name: "Time of day" }).click();
+      const start = editor.getByLabel("Start");
+      const end = editor.getByLabel("End", { exact: true });
+      const type = async (time: Locator, keys: string) => {
+        await time.click({ position: { x: 6, y: 10 } });
+        await page.keyboard.type(keys);
+      };
+      await type(start, "0300p");
+      await type(end, "0400p");
+      await type(start, "0430p");
+      await type(end, "0515p");
+      await expect(end).toHaveValue("17:15");
+      await type(start, "0910a");
+      await expect(start).toHaveValue("09:10");
+      await expect(end).toHaveValue("17:15");
+    });
+
     for (const { what, fault } of [
       { what: "the server refuses", fault: { match: "createUserDispatch", status: 500 } },
       { what: "there is no line", fault: undefined },

@@ -1,4 +1,5 @@
 import { IconButton, InputBase } from "@mui/material";
+import { useRef } from "react";
 import { useIntl } from "react-intl";
 import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
@@ -18,6 +19,13 @@ type EditorDateLineProps = {
 export default function EditorDateLine(props: EditorDateLineProps) {
   const { dispatch, isTimed, dateChange, toggleTime, changeTime } = props;
   const { formatMessage } = useIntl();
+  // Whoever types "09:00 AM" passes 9 PM: an end that made way for that comes back.
+  const formerEnd = useRef<string | null>(undefined);
+  const startChange = (time: string) => {
+    formerEnd.current ??= dispatch.endTime;
+    if (formerEnd.current) changeTime(formerEnd.current, "end");
+    changeTime(time, "start");
+  };
   return (
     <div className="editor-date-line">
       <DatePickerButton date={dispatch.when} format="ll" onChange={dateChange} />
@@ -35,7 +43,10 @@ export default function EditorDateLine(props: EditorDateLineProps) {
           <EditorTimeField
             label={formatMessage({ id: "dispatch.time.start", defaultMessage: "Start" })}
             time={dispatch.startTime}
-            onChange={(time) => changeTime(time, "start")}
+            onChange={startChange}
+            onLeave={() => {
+              formerEnd.current = undefined;
+            }}
           />
           –
           <EditorTimeField
@@ -49,10 +60,15 @@ export default function EditorDateLine(props: EditorDateLineProps) {
   );
 }
 
-type EditorTimeFieldProps = { label: string; time?: string; onChange: (time: string) => void };
+type EditorTimeFieldProps = {
+  label: string;
+  time?: string;
+  onChange: (time: string) => void;
+  onLeave?: () => void;
+};
 
 /** Phones bring a wheel or a clock of their own for this. */
-function EditorTimeField({ label, time, onChange }: EditorTimeFieldProps) {
+function EditorTimeField({ label, time, onChange, onLeave }: EditorTimeFieldProps) {
   const written = time ? machineFormat(time, "HH:mm") : "";
   const [text, setText] = useFollowedState(written, (shown) => shown);
   return (
@@ -60,12 +76,14 @@ function EditorTimeField({ label, time, onChange }: EditorTimeFieldProps) {
       type="time"
       value={text}
       inputProps={{ "aria-label": label }}
-      onChange={({ target }) => setText(target.value)}
-      // Whoever types "09:00 AM" passes 9 PM, for which the end would make way.
+      onChange={({ target }) => {
+        setText(target.value);
+        // Half a time is none yet.
+        if (target.value) onChange(dayjs(target.value, "HH:mm").toISOString());
+      }}
       onBlur={() => {
-        // Half a time is none.
-        if (!text) setText(written);
-        else if (text !== written) onChange(dayjs(text, "HH:mm").toISOString());
+        setText(written);
+        onLeave?.();
       }}
       sx={{ height: 44 }}
     />
