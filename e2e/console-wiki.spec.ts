@@ -52,6 +52,26 @@ test("a wiki page keeps its text and a picture from tab to tab, over a reload an
   await expect(paragraph.locator("img")).toHaveAttribute("src", /^data:/);
 });
 
+test("words that are marked become the link", async ({ page, sandboxPort }) => {
+  await startAdmin(page, sandboxPort, "pages");
+  await page.getByText("Coaching notebook", { exact: true }).click();
+  await page.getByRole("tab", { name: "Content" }).click();
+  const text = page.getByRole("textbox", { name: "Text", exact: true });
+  await text.fill("Read our page");
+  await page.keyboard.press("Control+End");
+  for (const _ of "our page") await page.keyboard.press("Shift+ArrowLeft");
+  await page.locator(".ql-link").click();
+  await page.getByLabel("URL").fill("example.com/food");
+  await page.keyboard.press("Enter");
+  await expect(text.getByRole("link", { name: "our page" })).toHaveAttribute(
+    "href",
+    "https://example.com/food",
+  );
+  await page.keyboard.type(" today");
+  await expect(text).toHaveText("Read our page today");
+  await expect(text.getByRole("link")).toHaveText("our page");
+});
+
 test("an admin makes a tracker, a page and a menu that leads to it, and a member uses all of them", async ({
   page: admin,
   browser,

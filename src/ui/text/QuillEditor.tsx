@@ -49,7 +49,7 @@ const pickerNames = {
 /** Reported once the length has moved this far, so that owners can warn before a text grows too long. */
 const sizeStep = 4096;
 
-type Prompt = { cycle: "link" | "video"; position?: number };
+type Prompt = { cycle: "link" | "video"; position?: number; length?: number };
 
 export default function QuillEditor(props: RichTextEditorProps) {
   const { id, display, height = 300, heightStr, className, style, label } = props;
@@ -66,7 +66,10 @@ export default function QuillEditor(props: RichTextEditorProps) {
     registerFormats();
     const container = host.current!;
     const place = container.appendChild(document.createElement("div"));
-    const ask = (cycle: Prompt["cycle"]) => () => setPrompt({ cycle, position: quill.getSelection()?.index });
+    const ask = (cycle: Prompt["cycle"]) => () => {
+      const { index, length } = quill.getSelection() ?? {};
+      setPrompt({ cycle, position: index, length });
+    };
     const quill = new Quill(place, {
       theme: "snow",
       // Otherwise the box of a link's address hangs out of the editor.
@@ -169,13 +172,20 @@ export default function QuillEditor(props: RichTextEditorProps) {
   const insert = ({ field, response = "" }: LinkPromptResult) =>
     goOn((quill, position) => {
       const address = withScheme(response.trim());
-      insertAndGoOn(quill, position, () =>
-        prompt?.cycle === "video"
-          ? quill.insertEmbed(position, "video", embedAddress(address) ?? address, Quill.sources.USER)
-          : quill.insertText(position, field || address, "link", address, Quill.sources.USER),
-      );
+      const { cycle, length = 0 } = prompt!;
+      // Marked words are the label, unless another is given.
+      if (cycle === "link" && !field && quill.getText(position, length).trim()) {
+        quill.formatText(position, length, "link", address, Quill.sources.USER);
+        quill.setSelection(position + length, Quill.sources.USER);
+      } else {
+        insertAndGoOn(quill, position, () =>
+          cycle === "video"
+            ? quill.insertEmbed(position, "video", embedAddress(address) ?? address, Quill.sources.USER)
+            : quill.insertText(position, field || address, "link", address, Quill.sources.USER),
+        );
+      }
       // The next words are no part of the link.
-      if (prompt?.cycle === "link") quill.format("link", false, Quill.sources.USER);
+      if (cycle === "link") quill.format("link", false, Quill.sources.USER);
     });
 
   return (
