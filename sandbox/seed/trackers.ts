@@ -89,7 +89,7 @@ export const trackerSeeds: TrackerSeed[] = [
     color: "#33658a",
     group: "body",
     security: "private",
-    displayFormat: "{values.weight} kg",
+    displayFormat: "{values.weight|numeral:0.0} kg",
     description: "Once a week is enough, always at the same time of day.",
     options: { security: { setting: "private", min: "org", max: "private" } },
     properties: {
