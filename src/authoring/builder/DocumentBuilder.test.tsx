@@ -184,8 +184,8 @@ test("a new entry's key goes by its title until somebody gives it another; a sav
   const saved = { properties: { walk: {} } };
   const { user, document } = open(saved, tracker, saved);
   await user.click(screen.getByRole("button", { name: /Add property/ }));
-  const title = await screen.findByLabelText("Title");
-  await user.type(title, "Walk");
+  await user.keyboard("Walk");
+  const title = screen.getByLabelText("Title");
   expect(document()).toMatchObject({ properties: { walk: {}, walk_: { title: "Walk" } } });
   await user.clear(title);
   await user.type(title, "How far?");

@@ -32,6 +32,7 @@ type Props = {
 export default function DocumentBuilder(props: Props) {
   const { sections, document, storedDocument, errorCount, onChange, onBreak, parentId } = props;
   const { selected, select } = useSelectedEntry(props);
+  const builder = useRef<HTMLDivElement>(null);
   const side = useRef<HTMLElement>(null);
   const focusNext = useNextFocus();
   const { edition } = useEdition(document);
@@ -40,12 +41,15 @@ export default function DocumentBuilder(props: Props) {
   const selectAt = useStableCallback((path?: string, section?: EntrySection) =>
     whenUploaded(() => select(path ? { document, path } : undefined, section)),
   );
-  const changeAndSelect = useStableCallback((make: (document: object) => Change, section: EntrySection) =>
-    whenUploaded(() => {
-      const next = make(document);
-      onChange(() => next.document);
-      select(next, section);
-    }),
+  const changeAndSelect = useStableCallback(
+    (make: (document: object) => Change, section: EntrySection, wantsName?: boolean) =>
+      whenUploaded(() => {
+        const next = make(document);
+        onChange(() => next.document);
+        select(next, section);
+        // On the button that adds an entry, each space of the name would add another one.
+        if (wantsName) focusNext(() => builder.current?.querySelector<HTMLElement>(".builder-form input"));
+      }),
   );
 
   const naming = useNaming(sections, storedDocument);
@@ -74,7 +78,7 @@ export default function DocumentBuilder(props: Props) {
   };
 
   return (
-    <div className="document-builder">
+    <div ref={builder} className="document-builder">
       <nav ref={side} className="builder-side" inert={hasErrors} onKeyDown={walkEntries}>
         <BuilderHelpButton />
         <BuilderSections

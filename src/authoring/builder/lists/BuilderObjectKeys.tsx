@@ -15,7 +15,8 @@ export default function BuilderObjectKeys(props: SectionProps<ObjectSection>) {
   const [groupMenu, setGroupMenu] = useState<HTMLElement>();
   const entries = value ?? {};
   if (typeof entries !== "object" || Array.isArray(entries)) return null;
-  const add = (key?: string) => onChange((document) => addProperty(document, section, key), section);
+  const add = (key?: string) =>
+    onChange((document) => addProperty(document, section, key), section, Boolean(section.naming));
   const keys = Object.keys(entries);
   return (
     <>

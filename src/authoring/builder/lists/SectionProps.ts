@@ -5,8 +5,8 @@ export type Selecting = {
   /** Path of the selected entry. */
   selected?: string;
   onSelect: (path?: string, section?: EntrySection) => void;
-  /** Changes the document, and selects the entry that the change was about. */
-  onChange: (make: (document: object) => Change, section: EntrySection) => void;
+  /** Changes the document, and selects the entry that the change was about. A new one may want its name. */
+  onChange: (make: (document: object) => Change, section: EntrySection, wantsName?: boolean) => void;
 };
 
 /** What a section's entries get: their own part of the document, and not the rest of it. */
