@@ -61,7 +61,7 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await type(cell, "Number of days", "1000");
     await type(cell, "First day shown (-7: a week before)", "-7");
     await type(cell, "Days shown after the end", "7");
-    await cell.getByRole("button", { name: /#/ }).first().click();
+    await cell.getByRole("radio", { name: /#/ }).first().click();
   });
   await editCell(page, "Chart", async (cell) => {
     await type(cell, "Title", "Minutes of movement");
