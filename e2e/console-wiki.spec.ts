@@ -70,6 +70,16 @@ test("words that are marked become the link", async ({ page, sandboxPort }) => {
   await page.keyboard.type(" today");
   await expect(text).toHaveText("Read our page today");
   await expect(text.getByRole("link")).toHaveText("our page");
+
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("Next line");
+  await text.getByText("Read").click({ clickCount: 3 });
+  await page.locator(".ql-link").click();
+  await page.getByLabel("URL").fill("example.com/all");
+  await page.keyboard.press("Enter");
+  await expect(text.getByRole("link")).toHaveText("Read our page today");
+  await page.keyboard.type("!");
+  await expect(text.getByText("Next line")).toHaveText("Next line");
 });
 
 test("an admin makes a tracker, a page and a menu that leads to it, and a member uses all of them", async ({

@@ -173,10 +173,12 @@ export default function QuillEditor(props: RichTextEditorProps) {
     goOn((quill, position) => {
       const address = withScheme(response.trim());
       const { cycle, length = 0 } = prompt!;
+      const marked = quill.getText(position, length);
       // Marked words are the label, unless another is given.
-      if (cycle === "link" && !field && quill.getText(position, length).trim()) {
+      if (cycle === "link" && !field && marked.trim()) {
         quill.formatText(position, length, "link", address, Quill.sources.USER);
-        quill.setSelection(position + length, Quill.sources.USER);
+        // Three clicks mark a line up to the start of the next one.
+        quill.setSelection(position + length - Number(marked.endsWith("\n")), Quill.sources.USER);
       } else {
         insertAndGoOn(quill, position, () =>
           cycle === "video"
