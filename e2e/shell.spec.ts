@@ -135,7 +135,7 @@ test("the shortcuts stay open while the mouse goes from the round button to a na
   await button(page, "New").click();
   // Nothing closes them right after they opened.
   await page.waitForTimeout(600);
-  await page.getByText("First visit", { exact: true }).click({ steps: 20 });
+  await page.getByText("First visit", { exact: true }).click({ steps: 20, delay: 100 });
   await expect(page.getByRole("dialog")).toBeVisible();
 });
 

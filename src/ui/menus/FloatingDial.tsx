@@ -86,6 +86,8 @@ export default function FloatingDial(props: FloatingDialProps) {
         <SpeedDialAction
           key={key}
           icon={<i aria-hidden className={`${IconColorTable.Instance.iconClass(name) ?? ""} align-middle`} />}
+          // The dial closes when it loses the focus, which a press on a name would take before it ends.
+          onMouseDown={(event) => event.preventDefault()}
           onClick={() => {
             // What opens gives the focus back to what had it, and the action vanishes.
             button.current?.focus();
