@@ -547,7 +547,7 @@ export const trackerSeeds: TrackerSeed[] = [
         $capture: { as: "readonly" },
         $display: { as: "capitalize" },
       },
-      headline: { title: "In a nutshell", $capture: { as: "text" }, $display: { as: "title" } },
+      headline: { title: "In a nutshell", $capture: { as: "text" }, $display: { as: "heading" } },
       next: {
         title: "Next step",
         $capture: { as: "block" },
