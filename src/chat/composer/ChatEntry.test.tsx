@@ -104,6 +104,23 @@ test('whoever left an "@" for another one can still choose somebody for it', asy
   expect(field.value).toBe("@channel , @channel ");
 });
 
+test.each([
+  { pressed: { key: "a" }, isTaken: true },
+  { pressed: { key: "v", ctrlKey: true }, isTaken: true },
+  { pressed: { key: "c", ctrlKey: true }, isTaken: false },
+  { pressed: { key: " " }, isTaken: false },
+  { pressed: { key: "a" }, isCovered: true, isTaken: false },
+])("on a button, $pressed goes into the message: $isTaken", async ({ pressed, isCovered, isTaken }) => {
+  const { container } = renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
+  const field = await screen.findByRole("textbox");
+  const button = await screen.findByRole("button", { name: "Mention somebody" });
+  button.focus();
+  // As an open dialog does.
+  if (isCovered) container.setAttribute("aria-hidden", "true");
+  fireEvent.keyDown(button, pressed);
+  expect(document.activeElement === field).toBe(isTaken);
+});
+
 test("a swipe leaves the chat on a phone, but not over what was opened from the composer", async () => {
   Platform.initialize(PlatformTarget.Mobile);
   const leave = vi.fn();

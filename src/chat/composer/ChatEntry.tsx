@@ -24,6 +24,7 @@ import { findMentionSearch, idsFromMessage, insertMention, type Mention } from "
 import SendButton from "./SendButton";
 import { type Draft, useDraft } from "./useDraft";
 import { useSwipe } from "./useSwipe";
+import { useTypingAnywhere } from "./useTypingAnywhere";
 
 type ChatEntryProps = {
   channelId: string;
@@ -54,6 +55,7 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   const [isExpanded, setExpanded] = useState(false);
   const input = useRef<HTMLTextAreaElement>(null);
   const mentions = useMentions(draft, change, input);
+  useTypingAnywhere(input);
   // Browsers put the caret before a text that is there already. (Safari would give the focus to a field without it.)
   useLayoutEffect(() => {
     const field = input.current;

@@ -127,6 +127,8 @@ function WithMenu({ packet, className, style, children, ...menu }: WithMenuProps
           className="chat-more"
           aria-label={formatMessage({ id: "chat.message-menu", defaultMessage: "Message menu" })}
           aria-haspopup="menu"
+          // Whoever writes keeps the focus.
+          onMouseDown={(event) => event.preventDefault()}
           onClick={open}
         >
           <FaIcon icon="far fa-ellipsis-h" />

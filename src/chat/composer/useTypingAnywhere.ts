@@ -1,0 +1,21 @@
+import { type RefObject, useEffect } from "react";
+
+const fields = "input, textarea, select, [contenteditable]";
+
+/**
+ * After a look at a picture, a click on a message or a press on a button, people write on: what they type or paste
+ * while no field has the focus belongs to the message.
+ */
+export function useTypingAnywhere(input: RefObject<HTMLTextAreaElement | null>): void {
+  useEffect(() => {
+    const follow = ({ key, ctrlKey, metaKey, altKey, target }: KeyboardEvent) => {
+      // A blank presses the button that has the focus, or scrolls.
+      const isText = ctrlKey || metaKey ? key.toLowerCase() === "v" : key.length === 1 && key !== " ";
+      if (!isText || altKey || (target as Element).closest(fields)) return;
+      // An open dialog or menu hides all else from screen readers, and has the keys.
+      if (!input.current?.closest('[aria-hidden="true"]')) input.current?.focus();
+    };
+    document.addEventListener("keydown", follow);
+    return () => document.removeEventListener("keydown", follow);
+  }, [input]);
+}
