@@ -49,6 +49,7 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
   ["leaves products as typed", "3*10*20 kg *now*", { inlineMarkdown: true }, "3*10*20 kg <em>now</em>"],
   ["breaks lines in markdown", "a\nb **c**", { inlineMarkdown: true }, "a<br>b <strong>c</strong>"],
   ["leaves lines without markdown", "a\nb", inline, "a\nb"],
+  ["leaves a list as typed where lines break", "1. a\n2. *b*", { linebreak: true }, "1. a<br>2. <em>b</em>"],
   ["sets quotes, dashes and ellipses", `"a" -- it's...`, { inlineMarkdown: true }, "“a” – it’s…"],
   [
     "keeps brackets and entities that somebody typed, and the markup and address beside them",

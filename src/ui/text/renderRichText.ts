@@ -84,7 +84,9 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
       if (token.type === "html") token.text = linkifyMarkup(token.text, { labelOf });
       else if (token.type === "link" && token.raw === token.text && !labelOf(token.text)) token.tokens = [];
     };
-    text = renderMarkdown(text, { inline: inlineMarkdown, visit: linkify ? visit : undefined });
+    // To markdown, lines that are broken already are one: a list or quote would begin with the first, and hold the others.
+    const isBroken = linebreak && /<br\b/i.test(text);
+    text = renderMarkdown(text, { inline: inlineMarkdown || isBroken, visit: linkify ? visit : undefined });
   }
   if (isTyped) text = showMarkup(text);
   const sanitize = isTyped ? sanitizeMessage : sanitizeDocument;
