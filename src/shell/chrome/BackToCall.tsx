@@ -3,6 +3,7 @@ import { FormattedMessage } from "react-intl";
 import { Link, useLocation } from "react-router";
 import { runningCall } from "../../calls/runningCall";
 import { useAppContext } from "../../core/server/useSession";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useStore } from "../../core/support/state/Store";
 import FaIcon from "../../ui/icons/FaIcon";
 
@@ -23,7 +24,7 @@ export default function BackToCall() {
       sx={{
         position: "fixed",
         // Below the bars of the screens, whose buttons stay in reach.
-        top: "calc(var(--safe-area-inset-top) + 62px)",
+        top: `calc(var(--safe-area-inset-top) + ${LayoutMetrics.header + 10}px)`,
         left: "50%",
         zIndex: "modal",
         transform: "translateX(-50%)",
