@@ -19,15 +19,17 @@ type InboxEntryViewProps = {
   opts: InboxOptions;
   onClose: () => void;
   onMove: () => void;
+  /** Closes it, since a choice says so that leads to the step. */
+  onFinish: (step: string) => void;
   onRemove: () => void;
 };
 
 /** An entry with what it is about and the choices of its step. */
 export default function InboxEntryView(props: InboxEntryViewProps) {
-  const { listed, isPressed, opts, onClose, onMove, onRemove } = props;
+  const { listed, isPressed, opts, onClose, onMove, onFinish, onRemove } = props;
   const { entry, isGone, isReading } = useInboxEntry(listed);
   const hasChosen = useRef(false);
-  const behavior = useInboxBehavior(onClose);
+  const behavior = useInboxBehavior(onFinish);
   const { sourceId } = entry;
 
   // Whoever has just finished an entry is done with it. One that somebody else took away says so.

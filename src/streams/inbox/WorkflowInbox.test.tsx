@@ -16,7 +16,13 @@ const steps: Record<string, object> = {
     paths: [{ label: "Answer", behavior: "answer", step: "later" }],
     behaviors: [{ handle: "answer", behavior: "dispatch" }],
   },
-  start: { paths: [{ label: "Not now", step: "later" }] },
+  start: {
+    paths: [
+      { label: "Not now", step: "later" },
+      { label: "All is well", behavior: "finish", step: "done" },
+    ],
+    behaviors: [{ handle: "finish", behavior: "ux", fields: "close" }],
+  },
   later: { paths: [{ label: "Back to work", step: "start" }] },
   elsewhere: { paths: [{ label: "Look again", step: "start" }] },
   opened: { behaviors: [{ behavior: "automatic", fields: "open", target: "read" }] },
@@ -237,7 +243,10 @@ test("nothing is written for an entry while nobody knows what it is about", asyn
   expect(await screen.findByRole("button", { name: "Answer" })).toHaveProperty("disabled", false);
 });
 
-test("a removed entry is gone at once, and comes back when the server refuses", async () => {
+test.each([
+  ["removed", ["Remove", "Confirm remove"]],
+  ["finished", ["All is well"]],
+])("a %s entry is gone at once, and comes back when the server refuses", async (_, presses) => {
   let refuse: (() => void) | undefined;
   openInbox(
     () =>
@@ -246,8 +255,7 @@ test("a removed entry is gone at once, and comes back when the server refuses", 
       }),
   );
   await press(/Ann asks/);
-  await press("Remove");
-  await press("Confirm remove");
+  for (const name of presses) await press(name);
   await vi.waitFor(() => expect(screen.queryByText("Ann asks")).toBeNull());
   await vi.waitFor(() => refuse!());
   expect(await screen.findByText("Ann asks")).toBeTruthy();

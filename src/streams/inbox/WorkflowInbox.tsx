@@ -32,16 +32,16 @@ type WorkflowInboxProps = {
 export default function WorkflowInbox(props: WorkflowInboxProps) {
   const { filter, hash, onCount, className, scroll, height } = props;
   const opts = useMemo(() => readInboxOptions(props.opts), [props.opts]);
-  const { data, error, retry } = useInbox(hash);
+  const latest = useInbox(hash);
+  const { data, error, retry } = latest;
+  const [movedIds, addMoved] = useMovedIds(latest);
+  const [finishedIds, addFinished] = useMovedIds(latest);
   useStore(openEntries);
   const entries = data
     ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
-    .filter(({ id }) => openEntries.since(0, [id!])?.value ?? true);
+    .filter(({ id }) => (openEntries.since(0, [id!])?.value ?? true) && !finishedIds.includes(id!));
   const inbox = JSON.stringify([props.opts, filter]);
   const { entry: opened, isPressed = false, open, close } = useOpenedEntry(entries, inbox);
-  // Where they went to, the next answer says.
-  const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
-  const movedIds = moved.in === data && !error ? moved.ids : [];
 
   const count = entries?.filter(({ state }) => state === "new").length;
   const tell = useStableCallback(onCount);
@@ -54,6 +54,14 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
     close();
     await openEntries.press({ ids: [id], from: true, to: false });
     await InboxActions.inboxAdvanced();
+  };
+
+  /** Gone with its dialog: a moment later, the lines would move under a mouse that is on its way to the next one. */
+  const finish = (step: string) => {
+    close();
+    const { id, ruleId } = opened!;
+    // Where others stand, an entry stays in the inbox.
+    if (!data?.some((other) => other.ruleId === ruleId && other.ruleStep === step)) addFinished(id!);
   };
 
   if (!entries) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
@@ -75,10 +83,18 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
           isPressed={isPressed}
           opts={opts}
           onClose={close}
-          onMove={() => setMoved({ ids: [...movedIds, opened.id!], in: data })}
+          onMove={() => addMoved(opened.id!)}
+          onFinish={finish}
           onRemove={() => remove(opened.id!)}
         />
       )}
     </>
   );
+}
+
+/** Where they went to, the next answer says. */
+function useMovedIds({ data, error }: ReturnType<typeof useInbox>) {
+  const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
+  const ids = moved.in === data && !error ? moved.ids : [];
+  return [ids, (id: string) => setMoved({ ids: [...ids, id], in: data })] as const;
 }
