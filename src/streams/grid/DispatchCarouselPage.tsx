@@ -42,19 +42,32 @@ function DispatchCarousel({ query }: { query: string }) {
               title={<FormattedMessage id="dispatch.empty" defaultMessage="No entries" />}
             />
           ) : (
-            <CardCarousel
-              count={dispatches.length}
-              width={SwipeCarousel.cardSize()}
-              height="90%"
-              style={{ marginTop: 16 }}
-              renderCard={(index, modIndex, cursor) => (
-                <DispatchCarouselCard index={index} cursor={cursor} dispatch={dispatches[modIndex]!} />
-              )}
-            />
+            <DispatchCards dispatches={dispatches} />
           )
         }
       </WhenLoaded>
     </CardDialogs>
+  );
+}
+
+/** An endless row. Where others are written or deleted, it turns round the card in the middle, which is being read. */
+function DispatchCards({ dispatches }: { dispatches: readonly Dispatch[] }) {
+  const [middle, setMiddle] = useState({ index: 0, id: dispatches[0]!.id, turn: 0 });
+  const place = dispatches.findIndex(({ id }) => id === middle.id);
+  const turn = place < 0 ? middle.turn : place - middle.index;
+  if (turn !== middle.turn) setMiddle({ ...middle, turn });
+  const dispatchAt = (index: number) => dispatches.at((index + turn) % dispatches.length)!;
+  return (
+    <CardCarousel
+      count={dispatches.length}
+      width={SwipeCarousel.cardSize()}
+      height="90%"
+      style={{ marginTop: 16 }}
+      renderCard={(index, modIndex, cursor) => (
+        <DispatchCarouselCard index={index} cursor={cursor} dispatch={dispatchAt(modIndex)} />
+      )}
+      onSelect={(index) => setMiddle({ index, id: dispatchAt(index).id, turn })}
+    />
   );
 }
 
