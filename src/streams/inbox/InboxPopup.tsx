@@ -9,6 +9,9 @@ export type InboxEntryDialogProps = Omit<InboxStepPaneProps, "onDelete"> & {
   onRemove: () => void;
 };
 
+/** On a laptop, as much as leaves the header with its buttons in sight. */
+const room = "min(85vh, 100vh - 130px)";
+
 /** What the entry is about beside what can be done. An entry about a person needs a second column only for its title. */
 export default function InboxPopup({ header, onClose, onRemove, ...pane }: InboxEntryDialogProps) {
   const { entry, opts } = pane;
@@ -25,7 +28,7 @@ export default function InboxPopup({ header, onClose, onRemove, ...pane }: Inbox
           scroll
           entry={entry}
           opts={opts}
-          height={opts.leftTitle ? "calc(85vh - 100px)" : "calc(85vh - 48px)"}
+          height={`calc(${room} - ${opts.leftTitle ? 100 : 48}px)`}
         />
       </div>
     </ResponsiveDialog>
