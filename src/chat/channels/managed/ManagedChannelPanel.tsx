@@ -65,10 +65,16 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
           <SearchInput className="channel-search" filter={search.text} change={search.setText} />
           <ManagedFilterBar filter={filter} setFilter={choose} onClear={clear} />
           {search.isSearching && <LoadingSpinner sending />}
-          {shown.length === 0 && !search.isSearching && (isCounted || search.text) && (
+          {shown.length === 0 && !search.text && isCounted && (
             <Empty
               icon="check-circle"
               title={<FormattedMessage id="chat.managed-none" defaultMessage="Nothing waits here" />}
+            />
+          )}
+          {shown.length === 0 && search.isAnswered && (
+            <Empty
+              icon="comments"
+              title={<FormattedMessage id="chat.none-found" defaultMessage="No chat has this name" />}
             />
           )}
         </>

@@ -16,10 +16,12 @@ export function useManagedSearch() {
     const timer = setTimeout(() => setSearched(text ?? ""), pause);
     return () => clearTimeout(timer);
   }, [text]);
-  const { data, loading } = useLatest(() => find(searched), [searched], { keep: true });
+  const { data, loading, isComplete } = useLatest(() => find(searched), [searched], { keep: true });
   const records = useStore(channelRecords);
   const found = text ? (data ?? []).flatMap((id) => records.get(id) ?? []) : [];
-  return { text, setText, found, isSearching: Boolean(text) && loading };
+  // Until somebody has stopped typing, nobody has looked.
+  const isAnswered = text === searched && text.length >= shortestText && isComplete;
+  return { text, setText, found, isSearching: Boolean(text) && loading, isAnswered };
 }
 
 async function find(text: string): Promise<string[]> {
