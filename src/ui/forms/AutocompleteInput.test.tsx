@@ -58,6 +58,12 @@ test("a chosen suggestion is reported with its value", async () => {
   expect(screen.getByRole("combobox")).toHaveProperty("value", "Lunge");
 });
 
+test("Enter takes the suggestion that is marked", async () => {
+  const { reports, user } = open();
+  await user.type(screen.getByRole("combobox"), "lun{Enter}");
+  expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
+});
+
 test("an entry that is typed in full is chosen", async () => {
   const { reports, user } = open();
   await user.type(screen.getByRole("combobox"), "lunge ");

@@ -81,9 +81,9 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
   // A list of thousands would take seconds to open.
   const suggestions = getSuggestions(sorted, typed === selection ? "" : typed, limit).slice(0, limit);
 
-  function leaveList(next: "free" | "asked") {
+  function leaveList(next: "free" | "asked", marked?: Entry) {
     if (typed === selection) return;
-    const known = findEntry(sorted, typed);
+    const known = findEntry(sorted, typed) ?? marked;
     if (known) return choose(known);
     setMode(next);
     report(typed);
@@ -115,8 +115,8 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         setTyped(text);
       }}
       onChange={(_, option) => {
-        // Who presses Enter stays in the field.
-        if (typeof option === "string") return leaveList("asked");
+        // Who presses Enter takes the suggestion that is marked, or stays in the field.
+        if (typeof option === "string") return leaveList("asked", addCustom ? undefined : suggestions[0]);
         if (isCustom(option)) {
           setTyped(lastTyped || String(value?.value ?? ""));
           return setMode("asked");
