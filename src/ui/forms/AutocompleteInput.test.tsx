@@ -58,9 +58,10 @@ test("a chosen suggestion is reported with its value", async () => {
   expect(screen.getByRole("combobox")).toHaveProperty("value", "Lunge");
 });
 
-test("Enter takes the suggestion that is marked", async () => {
-  const { reports, user } = open();
-  await user.type(screen.getByRole("combobox"), "lun{Enter}");
+test("what is typed takes the place of the choice, and Enter the suggestion that is marked", async () => {
+  const { reports, user } = open({ value: { label: "Squat", value: "squat-1" } });
+  await user.click(screen.getByRole("combobox"));
+  await user.keyboard("lun{Enter}");
   expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
 });
 

@@ -102,6 +102,8 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
       disableClearable
       autoHighlight={!addCustom}
       openOnFocus
+      // The next word replaces what was chosen; a second tap goes into it.
+      selectOnFocus
       options={addCustom ? [custom, ...suggestions] : suggestions}
       filterOptions={(options) => options}
       getOptionLabel={(option) =>

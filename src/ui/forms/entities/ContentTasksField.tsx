@@ -24,6 +24,7 @@ export default function ContentTasksField(props: FieldWidgetProps) {
     <Autocomplete
       freeSolo
       openOnFocus
+      selectOnFocus
       disableClearable
       size={fieldSize()}
       className={className}

@@ -45,6 +45,7 @@ export default function IconField(props: FieldWidgetProps) {
     <Autocomplete
       freeSolo
       openOnFocus
+      selectOnFocus
       disableClearable
       size={fieldSize()}
       className={className}
