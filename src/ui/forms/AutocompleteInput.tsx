@@ -14,6 +14,7 @@ export type AutocompleteInputProps = {
   value?: Partial<AutocompleteValue> | null;
   onChange: (value: AutocompleteValue) => void;
   placeholder?: string;
+  autoFocus?: boolean;
   title?: ReactNode;
   /** Text of the entry that leads to free text. */
   addCustom?: string;
@@ -27,7 +28,8 @@ type Option = Entry | typeof custom;
 
 /** Chooses from a long list by typing, or takes a text that is not in it. */
 export default function AutocompleteInput(props: AutocompleteInputProps) {
-  const { entries, value, onChange, placeholder, title, addCustom, singleLine, width, limit } = props;
+  const { entries, value, onChange, placeholder, autoFocus, title, addCustom, singleLine, width, limit } =
+    props;
   const sorted = useMemo(() => sortValues(entries), [entries]);
   const givenBy = (label: string) => `${entries.length}:${label}`;
   const given = givenBy(value?.label ?? "");
@@ -141,7 +143,9 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
           )}
         </Box>
       )}
-      renderInput={(input) => <FieldInput {...input} label={title} placeholder={placeholder} />}
+      renderInput={(input) => (
+        <FieldInput {...input} label={title} placeholder={placeholder} autoFocus={autoFocus} />
+      )}
     />
   );
 }

@@ -86,6 +86,7 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
             value={chosen}
             onChange={setChosen}
             placeholder={title}
+            autoFocus
             singleLine
             limit={40}
           />
