@@ -397,7 +397,7 @@ describe("structured", () => {
     expect(shown()).toEqual(["one", "three"]);
     await waitFor(() => expect(screen.queryByRole("alertdialog")).toBeNull());
     await user.click(screen.getByRole("button", { name: "+ Add item" }));
-    await user.type(screen.getAllByLabelText("Text")[2]!, "new");
+    await user.keyboard("new");
     expect(document().it).toEqual([{ text: "one" }, { text: "three" }, { text: "new" }]);
   });
 

@@ -80,7 +80,16 @@ export default function FieldListField(props: FieldWidgetProps) {
         id={`${id}-add`}
         size="small"
         disabled={disabled}
-        onClick={() => (config?.itemAction === "search" ? setAdding(true) : add(config?.template ?? {}))}
+        onClick={({ currentTarget }) => {
+          if (config?.itemAction === "search") return setAdding(true);
+          add(config?.template ?? {});
+          // On this button, each space of what is typed next would add another one.
+          focusNext(() =>
+            currentTarget.previousElementSibling?.querySelector<HTMLElement>(
+              "input, textarea, [role=combobox]",
+            ),
+          );
+        }}
       >
         +{" "}
         {(config?.itemLabel as string) || <FormattedMessage id="field.add-item" defaultMessage="Add item" />}
