@@ -428,6 +428,13 @@ describe("structured", () => {
     await user.click(screen.getByRole("button", { name: "Delete" }));
     await user.click(screen.getByRole("button", { name: "Delete" }));
     expect(document().it).toEqual([]);
+    const add = await screen.findByRole("button", { name: /Add row/ });
+    for (const level of ["easy", "hard"]) {
+      await user.click(add);
+      await user.keyboard(level);
+    }
+    await user.click(add);
+    expect(document().it).toEqual([{ level: "easy" }, { level: "hard" }]);
   });
 
   test("a schedule can be written in whatever way the server reads it", async () => {

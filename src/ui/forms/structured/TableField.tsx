@@ -78,12 +78,7 @@ export default function TableField(props: FieldWidgetProps) {
         <Typography id={`${id}-label`} sx={{ fontWeight: "bold" }}>
           {label}
         </Typography>
-        <Button
-          id={`${id}-add`}
-          size="small"
-          disabled={disabled || edited === newRow}
-          onClick={() => setEdited(newRow)}
-        >
+        <Button id={`${id}-add`} size="small" disabled={disabled} onClick={() => setEdited(newRow)}>
           + <FormattedMessage id="button.add-row" defaultMessage="Add row" />
         </Button>
       </Stack>
