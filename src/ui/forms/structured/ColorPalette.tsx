@@ -46,7 +46,8 @@ export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
       <HexInput
         prefixed
         color={current}
-        style={{ height: swatch }}
+        // Most orgs have colours of their own, which none of the ready ones shows.
+        style={{ height: swatch, backgroundImage: `linear-gradient(90deg, ${current} 24px, transparent 0)` }}
         aria-label={intl.formatMessage({ id: "field.color-code", defaultMessage: "Colour code" })}
         onChange={(typed) => {
           if (/^#[0-9a-f]{6}$/i.test(typed)) onChoose(typed);
@@ -72,10 +73,10 @@ const Swatch = styled("input")(({ theme }) => ({
 
 const HexInput = styled(HexColorInput)(({ theme }) => ({
   ...theme.typography.body2,
-  width: 88,
-  padding: "0 8px",
+  width: 112,
+  padding: "0 8px 0 32px",
   border: `1px solid ${theme.palette.divider}`,
   borderRadius: 6,
   color: "inherit",
-  background: "none",
+  background: "none no-repeat",
 }));

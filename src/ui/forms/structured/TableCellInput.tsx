@@ -20,12 +20,19 @@ type TableCellInputProps = TableCellProps & {
 export default function TableCellInput(props: TableCellInputProps) {
   const { id, column, value, document, place, autoFocus, onChange } = props;
   const { title, kind, opts } = column;
+  const isColor = kind === FieldKind.COLOR;
   const input = {
     fullWidth: true,
-    type: kind === FieldKind.COLOR ? "color" : "text",
+    type: isColor ? "color" : "text",
     autoFocus,
-    value: asWholeText(value),
-    inputProps: { "aria-label": title, list: kind === FieldKind.METRIC ? id : undefined },
+    // An empty one would look black.
+    value: asWholeText(value) || (isColor ? "#dddddd" : ""),
+    inputProps: {
+      "aria-label": title,
+      list: kind === FieldKind.METRIC ? id : undefined,
+      // A colour has no letters that give the field its height.
+      style: isColor ? { height: "1.4375em" } : undefined,
+    },
     onChange: ({ target }: { target: { value: string } }) => onChange(target.value),
   };
   if (kind === FieldKind.PLUCK || kind === FieldKind.DROPDOWN) {
