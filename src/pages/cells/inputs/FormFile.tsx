@@ -99,7 +99,7 @@ export default function FormFile(props: FieldWidgetProps) {
   if (storedAs) {
     return (
       <div className={className}>
-        <LoadedFileRow id={storedAs} withPicture={false} onLoad={() => {}} onRemove={remove} />
+        <LoadedFileRow id={storedAs} label={label} withPicture={false} onLoad={() => {}} onRemove={remove} />
       </div>
     );
   }

@@ -57,7 +57,7 @@ export default function AttachmentField(props: FieldWidgetProps) {
       {file.url && (file.remote || !file.attachment) ? (
         <AttachedFileRow {...row} name="Remote" url={file.url} isImage details={label} />
       ) : file.attachment ? (
-        <LoadedFileRow {...row} id={file.attachment} onLoad={takeLoaded} />
+        <LoadedFileRow {...row} id={file.attachment} label={label} onLoad={takeLoaded} />
       ) : (
         <UploadZone label={label} disabled={disabled} {...upload} />
       )}

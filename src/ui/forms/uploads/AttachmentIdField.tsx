@@ -22,6 +22,7 @@ export default function AttachmentIdField(props: FieldWidgetProps) {
       {id ? (
         <LoadedFileRow
           id={id}
+          label={label}
           disabled={disabled}
           withPicture={Boolean((opts as { icon?: boolean } | undefined)?.icon)}
           onLoad={(record) => {

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import type { AttachmentRecord } from "../../../core/files/AttachmentModel";
 import { formatNumber } from "../../../core/support/numbers/numbers";
 import AttachmentLoader from "../../files/AttachmentLoader";
@@ -6,6 +6,8 @@ import AttachedFileRow from "./AttachedFileRow";
 
 type LoadedFileRowProps = {
   id: string;
+  /** What the file is for, where nothing else says it. */
+  label?: ReactNode;
   withPicture: boolean;
   disabled?: boolean;
   onLoad: (record: AttachmentRecord) => void;
@@ -14,7 +16,7 @@ type LoadedFileRowProps = {
 
 /** An uploaded file that is known by its id. */
 export default function LoadedFileRow(props: LoadedFileRowProps) {
-  const { id, withPicture, disabled, onLoad, onRemove } = props;
+  const { id, label, withPicture, disabled, onLoad, onRemove } = props;
   const [file, setFile] = useState<{ record: AttachmentRecord; isImage: boolean }>();
   const record = file?.record.id === id ? file.record : undefined;
   return (
@@ -30,7 +32,13 @@ export default function LoadedFileRow(props: LoadedFileRowProps) {
         url={record?.url}
         isImage={Boolean(record && file?.isImage)}
         withPicture={withPicture}
-        details={record && `${formatNumber(record.contentLength ?? 0, "0.0 b")} ${record.contentType ?? ""}`}
+        details={
+          <>
+            {label}
+            {label && <br />}
+            {record && `${formatNumber(record.contentLength ?? 0, "0.0 b")} ${record.contentType ?? ""}`}
+          </>
+        }
         disabled={disabled}
         onRemove={onRemove}
       />
