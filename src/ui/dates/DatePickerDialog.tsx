@@ -39,7 +39,7 @@ export default function DatePickerDialog(props: DatePickerDialogProps) {
           defaultValue={date}
           referenceDate={opensAt}
           openTo={openTo}
-          views={openTo === "month" ? ["year", "month", "day"] : ["year", "day"]}
+          views={openTo === "day" ? ["year", "day"] : ["year", "month", "day"]}
           minDate={minDate}
           maxDate={maxDate}
           onChange={(chosen: Dayjs | null, step) => {

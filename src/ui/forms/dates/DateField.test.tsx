@@ -53,6 +53,7 @@ test("nobody is born tomorrow, and an empty birthday stays empty until somebody 
   const year = await screen.findByRole("radio", { name: "1999" });
   expect(changes).toEqual([]);
   await user.click(year);
+  await user.click(await screen.findByRole("radio", { name: "January" }));
   await user.click(await screen.findByRole("gridcell", { name: "14" }));
   await waitFor(() => expect(changes).toEqual([["day", "1999-01-14"]]));
   await enter("5 May 2522");
