@@ -36,13 +36,14 @@ export default function DispatchBodyView(props: DispatchBodyViewProps) {
   const { truncate = longestText, isNamed } = props;
   const { formatMessage } = useIntl();
   const { materializedBlocks: blocks, materializedDisplay, body } = dispatch;
-  const [text] = blocks ? ContentBlocks.contentByKind(blocks, DispatchBlockKind.Text) : [body];
+  const [text, ...others] = blocks ? ContentBlocks.contentByKind(blocks, DispatchBlockKind.Text) : [body];
   const [heading] = ContentBlocks.contentByKind(blocks, DispatchBlockKind.Header);
   const title = showTitle && heading;
   const time = timeFrame(dispatch);
   const name = !isNamed && !materializedDisplay && !text && !heading && dispatch.trackerName;
   if (!time && !materializedDisplay && !text && !name) return null;
 
+  const isCut = others.length > 0 || (text && [...text].length > truncate);
   const more = formatMessage({ id: "dispatch.more", defaultMessage: "more" });
   const display = materializedDisplay && (
     <InlineMarkdownText text={materializedDisplay} tag="p" className="dispatch-display" />
@@ -60,9 +61,7 @@ export default function DispatchBodyView(props: DispatchBodyViewProps) {
       <RichTextView
         text={text}
         truncate={truncate}
-        postfix={
-          text && [...text].length > truncate ? `<span class="read-more">${escapeHtml(more)}</span>` : ""
-        }
+        postfix={isCut ? `<span class="read-more">${escapeHtml(more)}</span>` : ""}
         linkify
         inlineMarkdown={inline}
         tag={bodyTag}

@@ -13,6 +13,7 @@ import NoticeBar from "../../ui/notices/NoticeBar";
 import { cardAttachments } from "./cardAttachments";
 import { commentSender } from "./commentSender";
 import DispatchBlockList from "./DispatchBlockList";
+import DispatchBodyView from "./DispatchBodyView";
 import DispatchCard from "./DispatchCard";
 import DispatchDate from "./DispatchDate";
 import DispatchTitleLine from "./DispatchTitleLine";
@@ -55,6 +56,16 @@ test.each([
   Platform.initialize(target);
   const attachments = cardAttachments(dispatchOf({ blocks, attachments: files }));
   expect(attachments.map(({ record }) => record.id)).toEqual(shown);
+});
+
+test.each([
+  { texts: ["Bring water."], shown: "Bring water." },
+  { texts: ["Bring water.", ""], shown: "Bring water." },
+  { texts: ["Bring water.", "And a hat."], shown: "Bring water. more" },
+])("the card of $texts reads $shown", ({ texts, shown }) => {
+  const blocks = JSON.stringify(texts.map((content, index) => ({ id: `t${index}`, kind: "text", content })));
+  const { container } = renderWithTexts(<DispatchBodyView dispatch={dispatchOf({ blocks })} />);
+  expect(container.textContent?.trim().replace(/\s+/g, " ")).toBe(shown);
 });
 
 test.each([
