@@ -1,6 +1,7 @@
 import { Button, TextField } from "@mui/material";
 import { useEffect, useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
+import { Platform } from "../../core/support/platform/Platform";
 import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import FaIcon from "../../ui/icons/FaIcon";
@@ -10,10 +11,11 @@ type CommentEntryProps = {
   dispatch: Dispatch;
   /** Each new number puts the cursor into the field. */
   focus?: number;
+  onPost?: () => void;
 };
 
 /** Where a comment is written. What isn't posted is there again when the dispatch is opened next time. */
-export default function CommentEntry({ dispatch, focus }: CommentEntryProps) {
+export default function CommentEntry({ dispatch, focus, onPost }: CommentEntryProps) {
   const { content: text = "", keep, drop } = useUnfinished<string>("comment", dispatch.id ?? "");
   const field = useRef<HTMLTextAreaElement>(null);
   const { formatMessage } = useIntl();
@@ -30,6 +32,9 @@ export default function CommentEntry({ dispatch, focus }: CommentEntryProps) {
     if (!text.trim()) return;
     LocalCommentCache.addComment(dispatch, text);
     drop();
+    // The button goes with the text. On the phone, the keyboard would hide what was posted.
+    if (Platform.isWeb) field.current?.focus();
+    onPost?.();
   };
   return (
     <form

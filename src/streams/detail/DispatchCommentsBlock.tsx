@@ -1,4 +1,4 @@
-import { useMemo } from "react";
+import { useEffect, useMemo, useReducer, useRef } from "react";
 import { DispatchActionIcons } from "../../core/org/DispatchActionIcons";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import CommentEntry from "./CommentEntry";
@@ -18,10 +18,17 @@ export default function DispatchCommentsBlock(props: DispatchCommentsBlockProps)
     () => DispatchActionIcons.iconMap(userId, values)[DispatchActionIcons.Comment],
     [userId, values],
   );
+  const section = useRef<HTMLElement>(null);
+  const [posted, countPost] = useReducer((count: number) => count + 1, 0);
+  // A new comment comes last, often below the end of the screen.
+  useEffect(() => {
+    if (!posted) return;
+    section.current?.querySelector(".full-comment:last-child")?.scrollIntoView({ block: "nearest" });
+  }, [posted]);
   if (!isOffered) return null;
   return (
-    <section className={className}>
-      <CommentEntry dispatch={dispatch} focus={focus} />
+    <section ref={section} className={className}>
+      <CommentEntry dispatch={dispatch} focus={focus} onPost={countPost} />
       <DispatchCommentList dispatch={dispatch} variant={variant} />
     </section>
   );

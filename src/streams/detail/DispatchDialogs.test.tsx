@@ -90,6 +90,25 @@ test("a post is changed by admins alone, also where it comes with an empty confi
   expect(screen.queryByRole("button", { name: "Edit" })).toBeNull();
 });
 
+test("after a comment the next one can be typed at once", async () => {
+  Element.prototype.scrollIntoView ??= () => {};
+  const entries = [{ ...fakeDispatchPage("d1").entries![0], userId: "you", when: "2024-03-10" }];
+  fakePlatform({
+    dispatch: { dispatches: { ...fakeDispatchPage(), entries } },
+    addComment: { addComment: { result: true, error: null } },
+  });
+  renderWithTexts(
+    <MemoryRouter>
+      <DispatchDialogs dispatchId="d1" action={DispatchDisplayAction.Comment} />
+    </MemoryRouter>,
+  );
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  await userEvent.type(field, "Yes!");
+  await userEvent.click(screen.getByRole("button", { name: "Post" }));
+  await userEvent.keyboard("And tea");
+  expect(field.value).toBe("And tea");
+});
+
 test("the face in an entry leads to the person whom it is about", async () => {
   const entries = [{ ...fakeDispatchPage("d1").entries![0], userId: "client", when: "2024-03-10" }];
   fakePlatform({ dispatch: { dispatches: { ...fakeDispatchPage(), entries } } });
