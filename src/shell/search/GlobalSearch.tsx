@@ -20,7 +20,7 @@ export default function GlobalSearch({ open, close }: { open: boolean; close: ()
       open={open}
       close={close}
       variant="managed"
-      isSearch
+      losesNothing
       label={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
       header={<GlobalSearchBar close={close} filter={setFilter} />}
     >

@@ -46,6 +46,7 @@ export default function DispatchDetailDialog({ id, known, isCommenting, close }:
     <ResponsiveDialog
       open
       close={() => close()}
+      losesNothing
       label={dispatch?.displayName ?? formatMessage({ id: "dispatch.title", defaultMessage: "Post" })}
       header={<DispatchDetailHeader dispatch={dispatch ?? undefined} trackerOptions={options} act={act} />}
     >

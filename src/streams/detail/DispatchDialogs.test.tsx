@@ -90,16 +90,17 @@ test("a post is changed by admins alone, also where it comes with an empty confi
   expect(screen.queryByRole("button", { name: "Edit" })).toBeNull();
 });
 
-test("after a comment the next one can be typed at once", async () => {
+test("after a comment the next one can be typed at once, and a click beside the dialog closes it", async () => {
   Element.prototype.scrollIntoView ??= () => {};
   const entries = [{ ...fakeDispatchPage("d1").entries![0], userId: "you", when: "2024-03-10" }];
   fakePlatform({
     dispatch: { dispatches: { ...fakeDispatchPage(), entries } },
     addComment: { addComment: { result: true, error: null } },
   });
+  const closed = vi.fn();
   renderWithTexts(
     <MemoryRouter>
-      <DispatchDialogs dispatchId="d1" action={DispatchDisplayAction.Comment} />
+      <DispatchDialogs dispatchId="d1" action={DispatchDisplayAction.Comment} onClose={closed} />
     </MemoryRouter>,
   );
   const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
@@ -107,6 +108,8 @@ test("after a comment the next one can be typed at once", async () => {
   await userEvent.click(screen.getByRole("button", { name: "Post" }));
   await userEvent.keyboard("And tea");
   expect(field.value).toBe("And tea");
+  await userEvent.click(document.querySelector(".MuiDialog-container")!);
+  expect(closed).toHaveBeenCalled();
 });
 
 test("the face in an entry leads to the person whom it is about", async () => {

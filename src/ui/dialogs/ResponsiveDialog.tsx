@@ -22,8 +22,8 @@ type ResponsiveDialogProps = {
   arrow?: boolean;
   onSave?: () => void;
   pristine?: boolean;
-  /** What is typed there is only looked for: a click beside the dialog closes it all the same. */
-  isSearch?: boolean;
+  /** What is typed there is kept, or only looked for: a click beside the dialog closes it all the same. */
+  losesNothing?: boolean;
   /** Only its own buttons close it. */
   noClose?: boolean;
   /** Asks before closing, on the phone. */
@@ -42,7 +42,7 @@ const webLayouts: Record<string, { paper: string; box?: string }> = {
 /** The one dialog shell: a full-screen page on the phone, a centred dialog on the web. */
 export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const { open = false, close, title = "", variant = "", style } = props;
-  const { arrow, onSave, pristine, isSearch, noClose } = props;
+  const { arrow, onSave, pristine, losesNothing, noClose } = props;
   const titleId = useId();
   const isMobile = Platform.isMobile;
   const isFilledIn = useRef(false);
@@ -91,7 +91,7 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
       }}
       onClose={(_event, reason) => {
         // A stray click is no reason to lose what was typed.
-        const isStray = reason === "backdropClick" && isFilledIn.current && !isSearch;
+        const isStray = reason === "backdropClick" && isFilledIn.current && !losesNothing;
         if (!noClose && !isStray) close?.();
       }}
       slotProps={{ paper: { className: layout?.paper ?? "WebDialog", ...name } }}
