@@ -66,6 +66,19 @@ test("somebody who was just added is found also where the server lists them seco
   expect(queries(platform)).toHaveLength(2);
 });
 
+test("the next name takes the place of the one that was found", async () => {
+  fakePlatform({ links: { links: [] }, users: found });
+  const { user } = open({});
+  const field = screen.getByRole<HTMLInputElement>("textbox");
+  await user.type(field, "ann");
+  await user.click(await screen.findByRole("checkbox", { name: "Ann Lee" }));
+  await user.tab({ shift: true });
+  await user.tab({ shift: true });
+  act(() => field.focus());
+  await user.keyboard("bob");
+  expect(field.value).toBe("bob");
+});
+
 test("what is typed while a request runs is searched after it", async () => {
   let answerFirst = (_: object) => {};
   const platform = fakePlatform({

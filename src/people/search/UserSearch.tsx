@@ -67,12 +67,15 @@ export default function UserSearch(props: UserSearchProps) {
   const [next, setNext] = useState<() => void>();
   const leaveBy = (go: () => void) => (isChanged ? setNext(() => go) : go());
 
+  const hasPicked = useRef(false);
+
   const isBusy = search.isReading || picked.isSaving;
   const failed = [search, picked].find(({ error }) => error);
   const users = (search.page?.ls ?? []).filter(({ id }) => !(filterSelf && id === userId));
   const pageInfo = search.page?.pageInfo;
 
   const check = (user: UserRecord, isPicked: boolean) => {
+    hasPicked.current = true;
     picked.pick(user.id, isPicked);
     if (isPicked) props.onAdd?.(user);
     else props.onRemove?.(user);
@@ -80,7 +83,17 @@ export default function UserSearch(props: UserSearchProps) {
   const save = () => picked.follow(onSave?.(picked.additions, picked.removals));
 
   return (
-    <div ref={box} className={classNames("user-search", className)}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: hears of its search field
+    <div
+      ref={box}
+      className={classNames("user-search", className)}
+      onFocus={({ target }) => {
+        if (!hasPicked.current || !(target instanceof HTMLInputElement) || target.type !== "text") return;
+        hasPicked.current = false;
+        // The next name takes the place of the last one.
+        target.select();
+      }}
+    >
       <div className="user-search-buttons">
         {onBack && (
           <Button
