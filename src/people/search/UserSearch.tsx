@@ -1,5 +1,5 @@
 import { Button, Checkbox, FormControlLabel } from "@mui/material";
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useChangesListed } from "../../core/server/useChangesListed";
 import { useAppContext } from "../../core/server/useSession";
@@ -35,6 +35,8 @@ export type UserSearchProps = {
   fixedIds?: readonly string[];
   /** Leaves out the signed-in person. */
   filterSelf?: boolean;
+  /** Somebody has just asked for it: on the web, they can type at once. */
+  autoFocus?: boolean;
   onAdd?: (user: UserRecord) => void;
   onRemove?: (user: UserRecord) => void;
   /** Answers false where not everything could be saved: what the server lacks stays marked. */
@@ -50,6 +52,7 @@ export type UserSearchProps = {
 /** Finds users of the org, and lets the embedding screen have them picked. */
 export default function UserSearch(props: UserSearchProps) {
   const { variant, start, ids, filterSelf, onSave, onClose, onBack, onEdit, className, children } = props;
+  const { autoFocus } = props;
   const { userId } = useAppContext();
   const { formatMessage } = useIntl();
   const search = useUserSearch(start, props.hash);
@@ -67,6 +70,12 @@ export default function UserSearch(props: UserSearchProps) {
   const [next, setNext] = useState<() => void>();
   const leaveBy = (go: () => void) => (isChanged ? setNext(() => go) : go());
 
+  // On the phone the keyboard would come along.
+  const focusField = () => Platform.isWeb && box.current?.querySelector("input")?.focus();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once it is there, and behind a menu that closes
+  useEffect(() => {
+    if (autoFocus) focusField();
+  }, []);
   const hasPicked = useRef(false);
 
   const isBusy = search.isReading || picked.isSaving;
@@ -125,8 +134,8 @@ export default function UserSearch(props: UserSearchProps) {
             disabled={isBusy || search.filter.id !== UserSearchField.Start}
             onClick={() => {
               search.choose(filters.name);
-              // The button can't keep the focus. On the phone the keyboard would come along.
-              if (Platform.isWeb) box.current?.querySelector("input")?.focus();
+              // The button can't keep the focus.
+              focusField();
             }}
           >
             <FormattedMessage id={start.actionLabel} />

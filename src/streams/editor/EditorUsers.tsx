@@ -9,6 +9,7 @@ export default function EditorUsers() {
   const { session, state } = useEditor();
   return (
     <UserSearch
+      autoFocus
       ids={recipientsOf(state)}
       onAdd={(user) => session.change(addRecipient, user)}
       onRemove={({ id }) => session.change(removeRecipient, id)}

@@ -27,6 +27,7 @@ export default function ParticipantsEditor() {
     );
     return (
       <UserSearch
+        autoFocus
         ids={[...added, ...stored]}
         fixedIds={canRemove ? undefined : stored.filter((id) => !added.includes(id))}
         onAdd={(user) => session.addParticipant(user)}
