@@ -35,6 +35,12 @@ test("a text is written by keyboard alone, block after block", async () => {
   await vi.waitFor(() => expect(written()[2]).toBe("header Second\nline\n!"));
 });
 
+test("Enter leads past a title that nobody wants to write", async () => {
+  const { user, written } = open();
+  await user.keyboard("{Enter}Apples");
+  expect(written()).toEqual(["header ", "text Apples"]);
+});
+
 test("the arrow keys lead through an Arabic text, and from its end to the next one", async () => {
   const { user, written } = open();
   const title = screen.getByRole<HTMLTextAreaElement>("textbox", { name: "Title..." });

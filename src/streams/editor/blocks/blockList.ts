@@ -19,8 +19,8 @@ const isEmptyText = (block?: DispatchBlock) =>
 /** An empty text block after the place. One that is empty already and stands there serves as well. */
 export function withTextAfter(list: BlockList, index: number): { list: BlockList; at: number } {
   const place = index < 0 ? list.length - 1 : index;
-  if (isEmptyText(list[place])) return { list, at: place };
   if (isEmptyText(list[place + 1])) return { list, at: place + 1 };
+  if (isEmptyText(list[place])) return { list, at: place };
   return { list: list.toSpliced(place + 1, 0, newTextBlock()), at: place + 1 };
 }
 
