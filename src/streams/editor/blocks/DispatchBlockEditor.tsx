@@ -11,7 +11,7 @@ import { lazyPart } from "../../../ui/kinds/lazyPart";
 import { useEditor } from "../EditorContext";
 import { blocksChange } from "../state/operations";
 import type { BlockControl } from "./BlockControl";
-import { type BlockList, isAttachment, withChangedBlock, withTextAfter } from "./blockList";
+import { type BlockList, isAttachment, withChangedBlock, withJoinedText, withTextAfter } from "./blockList";
 import DispatchTextBlock from "./DispatchTextBlock";
 
 const DispatchRichBlock = lazyPart(() => import("./DispatchRichBlock"));
@@ -30,7 +30,7 @@ export default function DispatchBlockEditor() {
   const { session, state } = useEditor();
   const { formatMessage } = useIntl();
   const { blocks } = session;
-  const [wanted, setWanted] = useState<{ id?: string; caret: "start" | "end" }>(() => ({
+  const [wanted, setWanted] = useState<{ id?: string; caret: BlockControl["caret"] }>(() => ({
     id: blocks.find(({ focus }) => focus)?.id,
     caret: "end",
   }));
@@ -52,6 +52,14 @@ export default function DispatchBlockEditor() {
       if (!ContentBlocks.isKindofText(blocks[at]!)) continue;
       return setWanted({ id: blocks[at]!.id, caret: step === 1 ? "start" : "end" });
     }
+  };
+
+  const joinBefore = (index: number) => {
+    const joined = withJoinedText(blocks, index);
+    if (joined === blocks) return;
+    const { id, content } = blocks[index - 1]!;
+    onChange(joined);
+    setWanted({ id, caret: content.length });
   };
 
   useBusEvent(EventBus.BlockToggleText, (_event, editorId) => {
@@ -77,6 +85,7 @@ export default function DispatchBlockEditor() {
       move(index, -1);
       remove(block);
     },
+    joinBefore: () => joinBefore(index),
     remove: () => remove(block),
   });
 

@@ -17,8 +17,9 @@ export default function DispatchTextBlock({ block, control }: DispatchTextBlockP
   const { caret } = control;
 
   useEffect(() => {
-    if (!caret || !input.current) return;
-    const position = caret === "end" ? input.current.value.length : 0;
+    if (caret === undefined || !input.current) return;
+    const places = { start: 0, end: input.current.value.length };
+    const position = typeof caret === "number" ? caret : places[caret];
     input.current.focus();
     input.current.setSelectionRange(position, position);
   }, [caret]);
@@ -40,6 +41,7 @@ export default function DispatchTextBlock({ block, control }: DispatchTextBlockP
         break;
       case "Backspace":
         if (!value) act(event, control.removeEmpty);
+        else if (isAtStart) act(event, control.joinBefore);
         break;
       case "ArrowLeft":
       case "ArrowRight": {
