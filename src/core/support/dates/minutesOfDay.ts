@@ -1,5 +1,6 @@
 import type { Dayjs } from "dayjs";
 import { say } from "../../../locales/say";
+import { withMarks } from "../numbers/numbers";
 import { spokenLanguage } from "../platform/spokenLanguage";
 import { dayjs } from "./dates";
 
@@ -18,7 +19,7 @@ export function minutesToString(minutes: number): string {
 }
 
 export function minutesToHrs(minutes: number): string {
-  return say("time.hours", "{hours} hrs", { hours: (minutes / 60).toFixed(2) });
+  return say("time.hours", "{hours} hrs", { hours: withMarks((minutes / 60).toFixed(2)) });
 }
 
 /** The time of day as the language writes it, in English with "am" or "pm" apart. */
