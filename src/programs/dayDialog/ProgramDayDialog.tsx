@@ -18,6 +18,7 @@ import type { MemberProgram } from "../services/useProgramList";
 import ProgramDayCarousel from "./ProgramDayCarousel";
 import SeriesDayView from "./SeriesDayView";
 import { startTask } from "./startTask";
+import { useDayPlace } from "./useDayPlace";
 import "./dayDialog.css";
 
 type ProgramDayDialogProps = {
@@ -39,6 +40,7 @@ const slideTime = 500;
 export default function ProgramDayDialog(props: ProgramDayDialogProps) {
   const { open, programs, system = [], dispatches, state, animate, onClose } = props;
   const date = machineFormat(props.date);
+  const place = useDayPlace(date);
   const [shown, setShown] = useState<Dispatch>();
   const [wasShown, setWasShown] = useState(false);
   const [isDirty, setDirty] = useState(false);
@@ -53,9 +55,11 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
     const path = startTask(source, item, day, date);
     if (!path) return;
     setDirty(true);
+    place.keep();
     navigate(path);
   };
   const show = (dispatch: Dispatch) => {
+    place.keep();
     setShown(dispatch);
     setWasShown(true);
   };
@@ -99,7 +103,7 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
           <FaIcon icon="fal fa-times" />
         </IconButton>
       </header>
-      <div className="program-day-body">
+      <div ref={place.list} className="program-day-body">
         <IncompleteNote {...state} />
         <ProgramDayCarousel programs={programs} metas={metas} {...actions} />
         {!isActive(metas) && <SeriesDayView system={system} {...actions} />}

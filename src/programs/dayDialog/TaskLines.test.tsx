@@ -36,18 +36,12 @@ test("a task that was done with a photo wears its own icon again the next day", 
   expect(container.querySelector(".fa-salad")).toBeTruthy();
 });
 
-test.each([
-  { dateMatch: "*", loading: true, starts: false },
-  { dateMatch: "*", loading: false, starts: true },
-  { dateMatch: "YYYY-MM-DD", loading: true, starts: true },
-])("a task for $dateMatch starts, while more is known soon ($loading): $starts", async (task) => {
-  const { dateMatch, loading, starts } = task;
+function openDay(dateMatch: string, loading = false) {
   fakeSession();
   const jsonBase = {
     variants: [{ handle: "hello", dateMatch, filter: "t" }],
     days: [{ single: [{ variant: "hello", title: "Say hello" }] }],
   };
-  const state = { loading, isComplete: false, retry: vi.fn() };
   const dialog = (
     <ProgramDayDialog
       open
@@ -55,12 +49,35 @@ test.each([
       programs={[]}
       system={[{ id: "s", jsonBase }]}
       dispatches={{ s: [] }}
-      state={state}
+      state={{ loading, isComplete: false, retry: vi.fn() }}
       onClose={vi.fn()}
     />
   );
   const router = createMemoryRouter([{ path: "*", element: dialog }]);
-  renderWithTexts(<RouterProvider router={router} />);
+  const { unmount } = renderWithTexts(<RouterProvider router={router} />);
+  return { unmount, path: () => router.state.location.pathname };
+}
+
+test.each([
+  { dateMatch: "*", loading: true, starts: false },
+  { dateMatch: "*", loading: false, starts: true },
+  { dateMatch: "YYYY-MM-DD", loading: true, starts: true },
+])("a task for $dateMatch starts, while more is known soon ($loading): $starts", async (task) => {
+  const { dateMatch, loading, starts } = task;
+  const { path } = openDay(dateMatch, loading);
   fireEvent.click(await screen.findByText("Say hello"));
-  expect(router.state.location.pathname !== "/").toBe(starts);
+  expect(path() !== "/").toBe(starts);
+});
+
+test("who comes back from a task goes on where they were in the day, and a day that is opened anew begins at its top", async () => {
+  const list = () => document.querySelector(".program-day-body")!;
+  const first = openDay("*");
+  list().scrollTop = 400;
+  fireEvent.click(screen.getByText("Say hello"));
+  first.unmount();
+  const back = openDay("*");
+  expect(list().scrollTop).toBe(400);
+  back.unmount();
+  openDay("*");
+  expect(list().scrollTop).toBe(0);
 });
