@@ -36,6 +36,23 @@ test("a task that was done with a photo wears its own icon again the next day", 
   expect(container.querySelector(".fa-salad")).toBeTruthy();
 });
 
+test("what was done before the start doesn't come back while the entries are asked for anew", () => {
+  const day = { single: [{ variant: "hello", title: "Say hello" }] };
+  const variants = [{ handle: "hello", dateMatch: "*", filter: "t1" }];
+  const done = { id: "d1", trackerId: "t1", when: "2024-03-06" } as never;
+  const isListed = (dispatches?: never[]) => {
+    const scope = { variants, dispatches, date: "2024-03-08" };
+    const { container, unmount } = renderWithTexts(
+      <ProgramTaskList hideIfDone day={day} scope={scope} onDispatch={vi.fn()} onTask={vi.fn()} />,
+    );
+    const { textContent } = container;
+    unmount();
+    return textContent !== "";
+  };
+  const listed = [undefined, [done], undefined, [], undefined].map(isListed);
+  expect(listed).toEqual([true, false, false, true, true]);
+});
+
 function openDay(dateMatch: string, loading = false) {
   fakeSession();
   const jsonBase = {

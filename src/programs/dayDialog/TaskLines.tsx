@@ -2,6 +2,7 @@ import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
 import type { ProgramTaskItem, TaskContainer } from "../../core/programs/ProgramPlan";
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
+import { contentText } from "../../core/support/documents/sameContent";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import TaskCircle from "../../dispatch/tasks/TaskCircle";
 import { pressable } from "../../ui/buttons/pressable";
@@ -33,7 +34,7 @@ type TaskLinesProps = {
 export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: TaskLinesProps) {
   const titleOf = useTaskTitles(day);
   return singleTasks(day.single, scope)
-    .filter((task) => !(hideIfDone && isDone(task)))
+    .filter((task) => !(hideIfDone && isOver(task)))
     .map((task, index) => {
       const { item, variant } = task;
       const mark = task.marks[0]!;
@@ -53,6 +54,17 @@ export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: 
         </div>
       );
     });
+}
+
+/** What was done when somebody looked last. */
+const over = new Set<string>();
+
+/** After each task the entries are asked for anew. What is done doesn't come back for that moment, and move the rest. */
+function isOver(task: ProgramTask): boolean {
+  const name = contentText(task.variant);
+  if (isDone(task)) over.add(name);
+  else if (task.marks.every(({ status }) => status !== ProgramStatus.Unknown)) over.delete(name);
+  return over.has(name);
 }
 
 /** What is to be done several times: a circle each time, and one to add more. */
