@@ -11,6 +11,7 @@ export default function ProgramContentTab({ program, meta, ls, state, margin, op
         program={program}
         meta={meta}
         kind="content"
+        opened={opened.day}
         show={(date) => opened.openDay(machineFormat(date))}
       />
       {opened.day && (

@@ -1,9 +1,10 @@
+import type { Ref } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProgramDayEntry } from "../../core/programs/ProgramPlan";
 import type { ProgramMeta } from "../../core/programs/programDays";
 import { ImageSize } from "../../core/support/brand/ImageSize";
 import { ImageUrl } from "../../core/support/brand/ImageUrl";
-import { type Dayjs, dayjs } from "../../core/support/dates/dates";
+import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { say } from "../../locales/say";
 import Empty from "../../ui/loading/Empty";
 import { planOf } from "../days/programDay";
@@ -13,6 +14,8 @@ type ProgramDaysGridProps = {
   program: MemberProgram;
   meta: ProgramMeta;
   kind: "content" | "lesson";
+  /** "YYYY-MM-DD": whoever comes back from a task of that day finds its picture in view. */
+  opened?: string;
   show: (date: Dayjs, day: number, entry: ProgramDayEntry) => void;
 };
 
@@ -22,7 +25,7 @@ const daysPerWeek = 7;
 const circleSize = 128;
 
 /** The program's days so far as pictures, the latest week first. */
-export default function ProgramDaysGrid({ program, meta, kind, show }: ProgramDaysGridProps) {
+export default function ProgramDaysGrid({ program, meta, kind, opened, show }: ProgramDaysGridProps) {
   const days = (planOf(program).days ?? []).slice(0, Math.max(meta.todayIs, 0));
   const shown = days.flatMap((entry, index) => pictured(entry, index + 1, kind));
   const weeks = [...new Set(shown.map(({ number }) => Math.ceil(number / daysPerWeek)))].reverse();
@@ -41,14 +44,18 @@ export default function ProgramDaysGrid({ program, meta, kind, show }: ProgramDa
       <div>
         {shown
           .filter(({ number }) => Math.ceil(number / daysPerWeek) === week)
-          .map(({ number, entry, url, title }) => (
-            <ProgramCircleImage
-              key={number}
-              url={url}
-              title={title}
-              onClick={() => show(dayjs(program.startDate).add(number - 1, "day"), number, entry)}
-            />
-          ))}
+          .map(({ number, entry, url, title }) => {
+            const date = dayjs(program.startDate).add(number - 1, "day");
+            return (
+              <ProgramCircleImage
+                key={number}
+                ref={machineFormat(date) === opened ? bringIntoView : undefined}
+                url={url}
+                title={title}
+                onClick={() => show(date, number, entry)}
+              />
+            );
+          })}
       </div>
     </section>
   ));
@@ -65,12 +72,14 @@ function pictured(entry: ProgramDayEntry | null, number: number, kind: "content"
   return url ? [{ number, entry, url, title }] : [];
 }
 
-type CircleProps = { url: string; title?: string; onClick: () => void };
+const bringIntoView = (circle: HTMLElement | null) => circle?.scrollIntoView({ block: "nearest" });
 
-function ProgramCircleImage({ url, title, onClick }: CircleProps) {
+type CircleProps = { ref?: Ref<HTMLButtonElement>; url: string; title?: string; onClick: () => void };
+
+function ProgramCircleImage({ ref, url, title, onClick }: CircleProps) {
   const picture = ImageUrl.getUrl(url, ImageSize.Card);
   return (
-    <button type="button" className="plain-button program-circle" onClick={onClick}>
+    <button ref={ref} type="button" className="plain-button program-circle" onClick={onClick}>
       <span
         style={{ width: circleSize, height: circleSize, backgroundImage: `url(${JSON.stringify(picture)})` }}
       />
