@@ -46,13 +46,15 @@ export default function FieldListField(props: FieldWidgetProps) {
   }
 
   function move(index: number, other: number, button: HTMLElement) {
+    const { top } = button.getBoundingClientRect();
     change(field, entries.with(index, entries[other]).with(other, entries[index]));
-    // At either end of the list the button is off, and the one for the way back is the last that is on.
-    focusNext(() =>
-      button.matches(":disabled")
+    focusNext(() => {
+      scrollBackTo(top, button);
+      // At either end of the list the button is off, and the one for the way back is the last that is on.
+      return button.matches(":disabled")
         ? [...button.parentElement!.querySelectorAll<HTMLElement>("button:enabled")].at(-1)
-        : button,
-    );
+        : button;
+    });
   }
 
   const handleTool = useStableCallback((tool: EntryTool, index: number, button: HTMLElement) => {
@@ -117,6 +119,13 @@ export default function FieldListField(props: FieldWidgetProps) {
       </Suspense>
     </Box>
   );
+}
+
+/** Keeps a moved button under the mouse: the next press there means the same entry, and not the one it has passed. */
+function scrollBackTo(top: number, button: HTMLElement): void {
+  let area = button.parentElement;
+  while (area && !/auto|scroll/.test(getComputedStyle(area).overflowY)) area = area.parentElement;
+  if (area) area.scrollTop += button.getBoundingClientRect().top - top;
 }
 
 function isExercise(entry: unknown): boolean {
