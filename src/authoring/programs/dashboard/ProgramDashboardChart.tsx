@@ -1,4 +1,4 @@
-import { useMemo, useState } from "react";
+import { useMemo, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
@@ -58,7 +58,13 @@ function FilledPage({ page, program, kind, cohort }: Omit<Props, "dashboard"> & 
     return readLayout(new LayoutLoader().getFirstDocument(page, placeholders));
   }, [page, program, kind, cohort, $context]);
   const id = `${program.id}:${cohort?.id ?? "all"}`;
+  const shown = useRef<HTMLDivElement>(null);
   return (
-    <LayoutDocumentView key={id} id={id} layout={layout} date="today" timer={timer} callback={() => {}} />
+    // Whoever compares cohorts further down stays there until the figures of the next one have come.
+    <div style={{ minHeight: shown.current?.offsetHeight }}>
+      <div ref={shown}>
+        <LayoutDocumentView key={id} id={id} layout={layout} date="today" timer={timer} callback={() => {}} />
+      </div>
+    </div>
   );
 }
