@@ -2,6 +2,7 @@ import { Menu, MenuItem, MobileStepper } from "@mui/material";
 import { createEvent, fireEvent, render, screen } from "@testing-library/react";
 import { type MouseEvent, useState } from "react";
 import { beforeAll, expect, test, vi } from "vitest";
+import MenuRow from "../menus/MenuRow";
 import { followDoubleClicks } from "./doubleClicks";
 
 beforeAll(followDoubleClicks);
@@ -112,6 +113,21 @@ test.each(["mouse", "finger", "countedFinger"] as const)(
     expect(left).toEqual([4, 4, 3, 2, 1]);
   },
 );
+
+function Choice() {
+  const [isChosen, setChosen] = useState(false);
+  return <MenuRow text="Meal" isCurrent={isChosen} onClick={() => setChosen(!isChosen)} />;
+}
+
+test("a double click leaves chosen what another press takes back", () => {
+  render(<Choice />);
+  const row = screen.getByRole("button", { name: "Meal" });
+  const states = [1, 2, 3].map((count) => {
+    pressBy.mouse(row, count);
+    return row.getAttribute("aria-current");
+  });
+  expect(states).toEqual(["true", "true", null]);
+});
 
 function Sound() {
   const [isOn, setOn] = useState(true);

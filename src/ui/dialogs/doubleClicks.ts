@@ -1,7 +1,10 @@
 import { openLayers } from "./openLayers";
 
-/** The buttons that lead through the steps of a form, and the one that adds a record in the console. */
-const steps = ".MuiMobileStepper-root, .create-button";
+/**
+ * The buttons that lead through the steps of a form, the one that adds a record in the console, and the choices that
+ * are taken back by another press.
+ */
+const steps = ".MuiMobileStepper-root, .create-button, .menu-choice";
 
 /** What somebody meant to press. Its picture can be another one afterwards. */
 const controls = "button, a, label, [role]:not([role=img])";
@@ -28,8 +31,8 @@ function countTaps(start: PointerEvent, former?: Press): number {
 
 /**
  * Many people double-click everything. The second half would close the menu or dialog that the first one has opened,
- * press what lies under the pointer there, pass over a step or a record that nobody has seen, or hit what came in the
- * place of the button that the first one pressed.
+ * press what lies under the pointer there, pass over a step or a record that nobody has seen, take back a choice, or
+ * hit what came in the place of the button that the first one pressed.
  */
 export function followDoubleClicks(): void {
   let latest: Press | undefined;

@@ -29,7 +29,7 @@ export default function MenuRow({
   const Row: ElementType = onClick ? ButtonBase : Box;
   return (
     <Row
-      className={classNames(className, isCurrent === false && "text-muted")}
+      className={classNames("menu-choice", className, isCurrent === false && "text-muted")}
       onClick={onClick}
       aria-current={isCurrent || undefined}
       sx={{
