@@ -1,4 +1,5 @@
-import { isUnderWay } from "../../core/support/dates/calendarDay";
+import { isUnderWay, todayHere } from "../../core/support/dates/calendarDay";
+import { dayjs } from "../../core/support/dates/dates";
 import { followClock } from "../../core/support/dates/followClock";
 import { exists } from "../../core/support/documents/isMissing";
 import { Listeners } from "../../core/support/events/Listeners";
@@ -16,6 +17,7 @@ import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import { withStoredFiles } from "../../dispatch/service/waitingRecords";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
+import { say } from "../../locales/say";
 import { notices } from "../../ui/notices/notices";
 import type { BlockList } from "./blocks/blockList";
 import { startingBlocks } from "./blocks/startingBlocks";
@@ -327,6 +329,10 @@ export class EditorSession extends Listeners {
     this.change((state) => ({ ...state, completed: true }));
     this.host.onSend?.();
     this.close("save");
+    // Streams leave it out until then: it would go from the screen without a word.
+    if (this.current.isDayChosen && dispatch.when > todayHere()) {
+      notices.show({ text: `${say("tab.planned", "Planned")}: ${dayjs(dispatch.when).format("ll")}` });
+    }
   };
 
   private send(
