@@ -210,6 +210,7 @@ type RowProps = {
 };
 
 function UserSearchRow({ user, variant, isChecked, disabled, onCheck, onPick }: RowProps) {
+  const [isProfileOpen, setProfileOpen] = useState(false);
   const name = (
     <span dir="auto" className="text-truncate">
       {UserService.displayName(user)}
@@ -217,13 +218,22 @@ function UserSearchRow({ user, variant, isChecked, disabled, onCheck, onPick }: 
   );
   return (
     <li className="user-search-row">
-      <UserAvatar id={user.id} size={32} profilePopup />
-      {variant === "single" && (
-        <button type="button" className="user-search-name" onClick={onPick}>
+      <UserAvatar
+        id={user.id}
+        size={32}
+        profilePopup
+        showPopup={isProfileOpen}
+        clearPopup={() => setProfileOpen(false)}
+      />
+      {(variant === "single" || variant === "profile") && (
+        <button
+          type="button"
+          className="user-search-name"
+          onClick={variant === "single" ? onPick : () => setProfileOpen(true)}
+        >
           {name}
         </button>
       )}
-      {variant === "profile" && <div className="user-search-name">{name}</div>}
       {variant !== "single" && variant !== "profile" && (
         <FormControlLabel
           className="user-search-name"
