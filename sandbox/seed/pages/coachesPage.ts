@@ -60,7 +60,7 @@ export function coachesPage(story: OrgStory, trackers: TrackerIds) {
                 render: "dispatch",
                 width: 260,
                 title: "Today",
-                trackers: ["mood"],
+                trackers: ["mood", "coachNote"],
                 match: "YYYY-MM-DD",
                 createTracker: trackers.get("coachNote"),
               },
