@@ -9,8 +9,9 @@ export default function DashboardCard({
   connection,
   value,
   isComplete,
+  user,
   date,
-}: Omit<DashboardCardData, "index"> & { date?: Date }) {
+}: Omit<DashboardCardData, "index"> & { user?: string; date?: Date }) {
   const { title, options = {} } = connection;
   const [isWriting, setWriting] = useState(false);
 
@@ -44,7 +45,7 @@ export default function DashboardCard({
       {isWriting && (
         <DispatchEditor
           open
-          opts={{ ...options.dispatch, date: machineFormat(date ?? new Date()) }}
+          opts={{ user, ...options.dispatch, date: machineFormat(date ?? new Date()) }}
           close={() => setWriting(false)}
         />
       )}
