@@ -20,3 +20,20 @@ test("a time counts once the field is left, and half a one not at all", () => {
   expect(onPick).toHaveBeenCalledOnce();
   expect(screen.getByText("Please enter a valid time")).toBeTruthy();
 });
+
+test("an end that somebody clicks into has the focus before its new start can move it", async () => {
+  vi.stubGlobal("matchMedia", () => ({ matches: true }));
+  const onPick = vi.fn(() => document.activeElement);
+  renderWithTexts(
+    <>
+      <TimeField label="Start" value={60} onPick={onPick} />
+      <TimeField label="End" value={90} onPick={() => {}} />
+    </>,
+  );
+  const [start, end] = [screen.getByLabelText("Start"), screen.getByLabelText("End")];
+  start.focus();
+  fireEvent.change(start, { target: { value: "02:30" } });
+  end.focus();
+  await vi.waitFor(() => expect(onPick).toHaveReturnedWith(end));
+  vi.unstubAllGlobals();
+});

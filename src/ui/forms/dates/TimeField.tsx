@@ -56,7 +56,12 @@ export default function TimeField(props: TimeFieldProps) {
         setDraft({ text: target.value, isWrong: false });
         onType?.(minutesOf(target.value));
       }}
-      onBlur={({ target }) => finish(target as HTMLInputElement)}
+      onBlur={({ target, relatedTarget }) => {
+        const input = target as HTMLInputElement;
+        // An end that moves with its start is drawn anew, and a click into it misses if it has no focus by then.
+        if (isClicked(relatedTarget)) setTimeout(finish, 0, input);
+        else finish(input);
+      }}
       // Enter and Ctrl+S save the form around the field.
       onKeyDown={({ key, ctrlKey, metaKey, target }) => {
         if (key === "Enter" || ctrlKey || metaKey) finish(target as HTMLInputElement);
@@ -64,6 +69,10 @@ export default function TimeField(props: TimeFieldProps) {
     />
   );
 }
+
+/** Phones open their clock at once, with the time that stands there by then. */
+const isClicked = (next: EventTarget | null) =>
+  next instanceof HTMLInputElement && next.type === "time" && matchMedia("(pointer: fine)").matches;
 
 function minutesOf(text: string): number | undefined {
   const [hours, minutes] = text.split(":").map(Number);
