@@ -54,7 +54,15 @@ export default function ProfileWizard({ startup = false, onClose }: ProfileWizar
 
   const title = formatMessage({ id: "header.your-profile", defaultMessage: "Your profile" });
   return (
-    <ResponsiveDialog open close={close} variant="managed" noClose={startup} title={title}>
+    <ResponsiveDialog
+      open
+      close={close}
+      variant="managed"
+      noClose={startup}
+      title={title}
+      // As on the phone, a long step scrolls below the buttons.
+      style={{ display: "flex", flexDirection: "column", minHeight: 0 }}
+    >
       {closed ? (
         <Wizard {...{ startup, close, title, settings, closed }} userId={profile.id} />
       ) : (
