@@ -143,6 +143,11 @@ export default function ProfilePhotoEditor({ id, close, wizard = false, ref }: P
                   setCrop(next);
                   setDirty(image !== undefined);
                 }}
+                // Two fingers, as in every other photo on a phone.
+                onZoomChange={(next) => {
+                  setZoom(next);
+                  setDirty(image !== undefined);
+                }}
                 onCropAreaChange={(_percent, area) => {
                   frame.current = area;
                 }}
