@@ -131,7 +131,15 @@ function DownloadNotice({ open, close }: { open: boolean; close: () => void }) {
             defaultMessage="Your download has started and available in {files}"
             values={{
               files: (
-                <Link key="files" component={RouterLink} to={`/${orgId}/files`} color="inherit">
+                <Link
+                  key="files"
+                  component={RouterLink}
+                  to={`/${orgId}/files`}
+                  color="inherit"
+                  underline="always"
+                  // The notice stands in a chat message, whose dark links would win.
+                  style={{ color: "inherit" }}
+                >
                   <FormattedMessage id="file.local-files" defaultMessage="Files" />
                 </Link>
               ),
