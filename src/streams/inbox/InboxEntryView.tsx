@@ -20,7 +20,7 @@ type InboxEntryViewProps = {
   onClose: () => void;
   onMove: () => void;
   /** Closes it, since a choice says so that leads to the step. */
-  onFinish: (step: string) => void;
+  onFinish: (step: string, moving: Promise<unknown>) => void;
   onRemove: () => void;
 };
 

@@ -257,6 +257,10 @@ test.each([
   await press(/Ann asks/);
   for (const name of presses) await press(name);
   await vi.waitFor(() => expect(screen.queryByText("Ann asks")).toBeNull());
+  // As when another one has just been worked off.
+  EventBus.sendImmediately(EventBus.InboxLatestChange);
+  await pause(50);
+  expect(screen.queryByText("Ann asks")).toBeNull();
   await vi.waitFor(() => refuse!());
   expect(await screen.findByText("Ann asks")).toBeTruthy();
 });

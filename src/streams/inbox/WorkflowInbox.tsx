@@ -36,10 +36,12 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   const { data, error, retry } = latest;
   const [movedIds, addMoved] = useMovedIds(latest);
   const [finishedIds, addFinished] = useMovedIds(latest);
+  const [leavingIds, setLeaving] = useState<readonly string[]>([]);
   useStore(openEntries);
   const entries = data
     ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
-    .filter(({ id }) => (openEntries.since(0, [id!])?.value ?? true) && !finishedIds.includes(id!));
+    .filter(({ id }) => openEntries.since(0, [id!])?.value ?? true)
+    .filter(({ id }) => ![...leavingIds, ...finishedIds].includes(id!));
   const inbox = JSON.stringify([props.opts, filter]);
   const { entry: opened, isPressed = false, open, close } = useOpenedEntry(entries, inbox);
 
@@ -57,11 +59,16 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   };
 
   /** Gone with its dialog: a moment later, the lines would move under a mouse that is on its way to the next one. */
-  const finish = (step: string) => {
+  const finish = async (step: string, moving: Promise<unknown>) => {
     close();
     const { id, ruleId } = opened!;
     // Where others stand, an entry stays in the inbox.
-    if (!data?.some((other) => other.ruleId === ruleId && other.ruleStep === step)) addFinished(id!);
+    if (data?.some((other) => other.ruleId === ruleId && other.ruleStep === step)) return;
+    setLeaving((ids) => [...ids, id!]);
+    // Answers that come before may still have it, as when the one before it was finished just now.
+    await moving;
+    addFinished(id!);
+    setLeaving((ids) => ids.filter((other) => other !== id));
   };
 
   if (!entries) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
@@ -96,5 +103,6 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
 function useMovedIds({ data, error }: ReturnType<typeof useInbox>) {
   const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
   const ids = moved.in === data && !error ? moved.ids : [];
-  return [ids, (id: string) => setMoved({ ids: [...ids, id], in: data })] as const;
+  const add = useStableCallback((id: string) => setMoved({ ids: [...ids, id], in: data }));
+  return [ids, add] as const;
 }

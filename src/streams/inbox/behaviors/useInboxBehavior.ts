@@ -6,14 +6,17 @@ import { type InboxBehaviorInfo, isMove } from "../InboxStep";
 type Running = { id: number; info: InboxBehaviorInfo; finish: () => void };
 
 /** What a step asks for besides moving the entry; one at a time. */
-export function useInboxBehavior(finishEntry: (step: string) => void) {
+export function useInboxBehavior(finishEntry: (step: string, moving: Promise<unknown>) => void) {
   const [running, setRunning] = useState<Running>();
 
   /** Over once the entry has moved on, or has been left as it was. Answers false when it could not be moved. */
   const start = (info: InboxBehaviorInfo): Promise<boolean> => {
     const { behavior, entry, from, to } = info;
-    if (behavior?.behavior === "ux" && behavior.fields === "close") finishEntry(to ?? from);
-    if (isMove(behavior)) return InboxActions.advanceStep(entry.id!, from, to);
+    if (isMove(behavior)) {
+      const moving = InboxActions.advanceStep(entry.id!, from, to);
+      if (behavior?.behavior === "ux" && behavior.fields === "close") finishEntry(to ?? from, moving);
+      return moving;
+    }
     return new Promise((resolve) => setRunning({ id: nextId(), info, finish: () => resolve(true) }));
   };
 
