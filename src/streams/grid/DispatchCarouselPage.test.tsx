@@ -1,6 +1,7 @@
 import { fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { Dispatch } from "../../dispatch/record/Dispatch";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import DispatchCarouselPage from "./DispatchCarouselPage";
 
@@ -41,4 +42,17 @@ test("a dispatch that is being read stays in the middle while another is written
     "breakfast",
     "lunch",
   ]);
+});
+
+test("whoever writes a dispatch beside the first one sees it, and stays there once it is stored", () => {
+  const { rerender } = renderWithTexts(<DispatchCarouselPage />);
+  const isWaiting = vi.spyOn(LocalDispatches, "isWaiting").mockImplementation(({ id }) => id === "waiting");
+  const seen = ["waiting", "stored", "another"].map((id) => {
+    if (id === "stored") names.shift();
+    names.unshift(id);
+    rerender(<DispatchCarouselPage />);
+    return inTheMiddle();
+  });
+  isWaiting.mockRestore();
+  expect(seen).toEqual(["waiting", "stored", "stored"]);
 });

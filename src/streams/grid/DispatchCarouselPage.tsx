@@ -5,6 +5,7 @@ import { useSession } from "../../core/server/useSession";
 import { filledText } from "../../core/support/documents/documentShape";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Dispatch } from "../../dispatch/record/Dispatch";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import CardCarousel from "../../ui/carousels/CardCarousel";
 import { carouselScale } from "../../ui/carousels/carouselScale";
@@ -52,11 +53,16 @@ function DispatchCarousel({ query }: { query: string }) {
 
 /** An endless row. Where others are written or deleted, it turns round the card in the middle, which is being read. */
 function DispatchCards({ dispatches }: { dispatches: readonly Dispatch[] }) {
-  const [middle, setMiddle] = useState({ index: 0, id: dispatches[0]!.id, turn: 0 });
-  const place = dispatches.findIndex(({ id }) => id === middle.id);
+  const newest = dispatches[0]!;
+  const [middle, setMiddle] = useState({ index: 0, id: newest.id, turn: 0, newest: newest.id });
+  const isNew = newest.id !== middle.newest;
+  // Beside the first card, people look for what they have just written.
+  const isWritten = isNew && middle.id === middle.newest && LocalDispatches.isWaiting(newest);
+  const place = isWritten ? 0 : dispatches.findIndex(({ id }) => id === middle.id);
   const turn = place < 0 ? middle.turn : place - middle.index;
-  if (turn !== middle.turn) setMiddle({ ...middle, turn });
   const dispatchAt = (index: number) => dispatches.at((index + turn) % dispatches.length)!;
+  const hold = (index: number) => setMiddle({ index, id: dispatchAt(index).id, turn, newest: newest.id });
+  if (isNew || turn !== middle.turn) hold(middle.index);
   return (
     <CardCarousel
       count={dispatches.length}
@@ -66,7 +72,7 @@ function DispatchCards({ dispatches }: { dispatches: readonly Dispatch[] }) {
       renderCard={(index, modIndex, cursor) => (
         <DispatchCarouselCard index={index} cursor={cursor} dispatch={dispatchAt(modIndex)} />
       )}
-      onSelect={(index) => setMiddle({ index, id: dispatchAt(index).id, turn })}
+      onSelect={hold}
     />
   );
 }
