@@ -65,6 +65,12 @@ test("what is typed takes the place of the choice, and Enter the suggestion that
   expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
 });
 
+test("Enter keeps a text whose suggestions were closed", async () => {
+  const { reports, user } = open();
+  await user.type(screen.getByRole("combobox"), "lun{Escape}{Enter}");
+  expect(reports).toEqual([{ label: "lun", value: "lun", $schema: "simple" }]);
+});
+
 test("an entry that is typed in full is chosen", async () => {
   const { reports, user } = open();
   await user.type(screen.getByRole("combobox"), "lunge ");

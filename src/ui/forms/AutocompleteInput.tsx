@@ -118,9 +118,12 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         setLastTyped(text);
         setTyped(text);
       }}
-      onChange={(_, option) => {
+      onChange={({ target }, option) => {
         // Who presses Enter takes the suggestion that is marked, or stays in the field.
-        if (typeof option === "string") return leaveList("asked", addCustom ? undefined : suggestions[0]);
+        if (typeof option === "string") {
+          const isMarked = !addCustom && (target as Element).getAttribute("aria-expanded") === "true";
+          return leaveList("asked", isMarked ? suggestions[0] : undefined);
+        }
         if (isCustom(option)) {
           setTyped(lastTyped || String(value?.value ?? ""));
           return setMode("asked");
