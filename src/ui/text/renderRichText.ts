@@ -84,8 +84,9 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
       if (token.type === "html") token.text = linkifyMarkup(token.text, { labelOf });
       else if (token.type === "link" && token.raw === token.text && !labelOf(token.text)) token.tokens = [];
     };
-    // To markdown, lines that are broken already are one: a list or quote would begin with the first, and hold the others.
-    const isBroken = linebreak && /<br\b/i.test(text);
+    // To markdown, lines that are broken already are one: a list or quote would begin with the first, and hold the
+    // others. What begins with a tag is HTML, whose words are none of markdown.
+    const isBroken = linebreak && /^\s*[^\s<].*<br\b/is.test(text);
     text = renderMarkdown(text, { inline: inlineMarkdown || isBroken, visit: linkify ? visit : undefined });
   }
   if (isTyped) text = showMarkup(text);
