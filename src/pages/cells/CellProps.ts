@@ -15,7 +15,7 @@ export type LayoutCallbackName = (typeof LayoutCallbackName)[keyof typeof Layout
 /** What a cell is told about its page. These change rarely; the page's data and shared values come by `usePage`. */
 export type PageFrame = {
   layout: LayoutDocument;
-  /** The user whom the page is about. */
+  /** The user whom the page is about. What others write there is their own: any member may look at it. */
   context?: string;
   /** The day that the page shows, with the time of day that the screen gave. The same object as long as the day is. */
   date?: Date;

@@ -6,7 +6,6 @@ import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEdit
 import { DispatchEditor } from "../../../ui/embedded";
 import FaIcon from "../../../ui/icons/FaIcon";
 import type { CellProps } from "../CellProps";
-import { entryOwner } from "../entryOwner";
 
 type SuggestSettings = {
   actions?: { activity?: string; weight?: number }[];
@@ -14,7 +13,7 @@ type SuggestSettings = {
 };
 
 /** Suggests something to do, and lets the member write down that they did it. */
-export default function MarkupRandomSuggest({ cell, context, date }: CellProps<SuggestSettings>) {
+export default function MarkupRandomSuggest({ cell, date }: CellProps<SuggestSettings>) {
   const [opts, setOpts] = useState<DispatchEditorOptions>();
   const suggest = () => {
     const activity = pickWeighted(cell.actions ?? [], Math.random());
@@ -22,7 +21,6 @@ export default function MarkupRandomSuggest({ cell, context, date }: CellProps<S
     setOpts({
       date: date && machineFormat(date),
       tracker: cell.dispatch?.tracker,
-      user: entryOwner(context),
       data: { suggested: activity, activity: "movement" },
     });
   };

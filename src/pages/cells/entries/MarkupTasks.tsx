@@ -7,7 +7,6 @@ import FaIcon from "../../../ui/icons/FaIcon";
 import { usePage } from "../../host/usePage";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
-import { entryOwner } from "../entryOwner";
 import { ScheduleMatcher } from "../schedule/ScheduleMatcher";
 import WhenAnswered from "../series/WhenAnswered";
 import { type TaskLine, taskState } from "./taskState";
@@ -20,7 +19,7 @@ const none: readonly Dispatch[] = [];
 const icons = { new: "fal fa-square", active: "fal fa-minus-square", complete: "fal fa-check-square" };
 
 /** What is to be done on the page's day. Each line ticks itself off by what was written. */
-export default function MarkupTasks({ cell, context, date }: CellProps<TasksSettings>) {
+export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
   const dispatches = usePage(({ data }) => data[cell.connect?.source ?? ""]?.ls ?? none);
   const [opened, setOpened] = useState<Opened>();
   const close = () => setOpened(undefined);
@@ -61,7 +60,6 @@ export default function MarkupTasks({ cell, context, date }: CellProps<TasksSett
           opts={{
             date: date && machineFormat(date),
             tracker: opened.task.tracker,
-            user: entryOwner(context),
             data: { ...opened.task.merge },
           }}
           close={close}

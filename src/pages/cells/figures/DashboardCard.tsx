@@ -9,9 +9,8 @@ export default function DashboardCard({
   connection,
   value,
   isComplete,
-  user,
   date,
-}: Omit<DashboardCardData, "index"> & { user?: string; date?: Date }) {
+}: Omit<DashboardCardData, "index"> & { date?: Date }) {
   const { title, options = {} } = connection;
   const [isWriting, setWriting] = useState(false);
 
@@ -45,7 +44,7 @@ export default function DashboardCard({
       {isWriting && (
         <DispatchEditor
           open
-          opts={{ user, ...options.dispatch, date: machineFormat(date ?? new Date()) }}
+          opts={{ ...options.dispatch, date: machineFormat(date ?? new Date()) }}
           close={() => setWriting(false)}
         />
       )}

@@ -1,5 +1,4 @@
 import type { CellProps } from "../CellProps";
-import { entryOwner } from "../entryOwner";
 import type { ChartFold } from "../series/DataSeries";
 import { useDataSeries } from "../series/useDataSeries";
 import WhenAnswered from "../series/WhenAnswered";
@@ -10,7 +9,6 @@ import "./figures.css";
 /** A card for each thing to do today; a tap begins the entry that completes it. */
 export default function MarkupDashboard({
   cell,
-  context,
   date,
 }: CellProps<{ connect?: DashboardConnection[]; dashboard?: ChartFold }>) {
   const { connect, dashboard } = cell;
@@ -20,7 +18,7 @@ export default function MarkupDashboard({
     <WhenAnswered connect={connect}>
       <div className="dashboard-cards">
         {dashboardCards(fold).map(({ index, ...card }) => (
-          <DashboardCard key={index} {...card} user={entryOwner(context)} date={date} />
+          <DashboardCard key={index} {...card} date={date} />
         ))}
       </div>
     </WhenAnswered>

@@ -5,7 +5,6 @@ import type { DispatchDialogsProps } from "../../../streams/detail/DispatchDialo
 import { DispatchDialogs } from "../../../ui/embedded";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
-import { entryOwner } from "../entryOwner";
 import WhenAnswered from "../series/WhenAnswered";
 import { activityOptions, type ScheduleAction } from "./activityOptions";
 import ScheduleFixedList, { type FixedEntry } from "./ScheduleFixedList";
@@ -27,16 +26,13 @@ type Opened = Pick<DispatchDialogsProps, "dispatchId" | "action" | "dispatchOpts
 
 /** A member's day: what was planned, what was done, and the way to write both. */
 export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>) {
-  const { cell, context, date } = props;
+  const { cell, date } = props;
   const { display, slots, all } = useScheduleDay(props);
   const [tab, setTab] = useState<ScheduleTab>("combined");
   const [opened, setOpened] = useState<Opened>();
 
   const write = (dispatchOpts: Opened["dispatchOpts"]) =>
-    setOpened({
-      action: DispatchDisplayAction.New,
-      dispatchOpts: { ...dispatchOpts, user: entryOwner(context) },
-    });
+    setOpened({ action: DispatchDisplayAction.New, dispatchOpts });
   const act: OnSlotAction = (slot, dispatch) => {
     if (!date) return;
     if (!dispatch) return write(activityOptions(slot, date, cell.action));
