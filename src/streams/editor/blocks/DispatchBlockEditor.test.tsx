@@ -35,12 +35,12 @@ test("a text is written by keyboard alone, block after block", async () => {
   await vi.waitFor(() => expect(written()[2]).toBe("header Second\nline\n!"));
 });
 
-test("Enter leads past an empty title, and Backspace puts a text behind the one before, but not into that title", async () => {
+test("Enter leads past an empty title, and Backspace puts a text behind the one before, but not into a title", async () => {
   const { user, written } = open();
   await user.keyboard("{Enter}Apples{Enter}Pears{Home}{Backspace}, ");
   expect(written()).toEqual(["header ", "text Apples, Pears"]);
-  await user.keyboard("{Home}{Backspace}");
-  expect(written()).toEqual(["header ", "text Apples, Pears"]);
+  await user.keyboard("{Home}{Backspace}{ArrowLeft}Fruit{ArrowRight}{Backspace}");
+  expect(written()).toEqual(["header Fruit", "text Apples, Pears"]);
 });
 
 test("the arrow keys lead through an Arabic text, and from its end to the next one", async () => {

@@ -36,11 +36,10 @@ export function withChangedBlock(list: BlockList, id: string, changes: Partial<D
   return list.map((block) => (block.id === id ? { ...block, ...changes } : block));
 }
 
-/** The text at the place stands in the one before it; the same list where that is none, or a title to be written. */
+/** The text at the place stands in the one before it; the same list where that is none, or a title. */
 export function withJoinedText(list: BlockList, index: number): BlockList {
   const [before, block] = [list[index - 1], list[index]!];
-  if (!before || !ContentBlocks.isPlainText(before)) return list;
-  if (before.kind === DispatchBlockKind.Header && ContentBlocks.isBlank(before)) return list;
+  if (before?.kind !== block.kind) return list;
   return list.toSpliced(index - 1, 2, { ...before, content: before.content + block.content });
 }
 
