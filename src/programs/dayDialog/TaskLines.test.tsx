@@ -38,10 +38,9 @@ test("a task that was done with a photo wears its own icon again the next day", 
 
 test("what was done before the start doesn't come back while the entries are asked for anew", () => {
   const day = { single: [{ variant: "hello", title: "Say hello" }] };
-  const variants = [{ handle: "hello", dateMatch: "*", filter: "t1" }];
-  const done = { id: "d1", trackerId: "t1", when: "2024-03-06" } as never;
-  const isListed = (dispatches?: never[]) => {
-    const scope = { variants, dispatches, date: "2024-03-08" };
+  const done = { id: "d1", trackerId: "t1", when: "2024-03-08" } as never;
+  const isListed = (dispatches?: never[], dateMatch = "*", date = "2024-03-08") => {
+    const scope = { variants: [{ handle: "hello", dateMatch, filter: "t1" }], dispatches, date };
     const { container, unmount } = renderWithTexts(
       <ProgramTaskList hideIfDone day={day} scope={scope} onDispatch={vi.fn()} onTask={vi.fn()} />,
     );
@@ -49,8 +48,12 @@ test("what was done before the start doesn't come back while the entries are ask
     unmount();
     return textContent !== "";
   };
-  const listed = [undefined, [done], undefined, [], undefined].map(isListed);
+  const listed = [undefined, [done], undefined, [], undefined].map((known) => isListed(known));
   expect(listed).toEqual([true, false, false, true, true]);
+
+  // What is due each day is open again on the next one.
+  expect(isListed([done], "YYYY-MM-DD")).toBe(false);
+  expect(isListed(undefined, "YYYY-MM-DD", "2024-03-09")).toBe(true);
 });
 
 function openDay(dateMatch: string, loading = false) {

@@ -2,6 +2,7 @@ import { IconButton } from "@mui/material";
 import { useIntl } from "react-intl";
 import type { ProgramTaskItem, TaskContainer } from "../../core/programs/ProgramPlan";
 import { ProgramStatus } from "../../core/programs/ProgramStatus";
+import { signedOut } from "../../core/server/sessionEvents";
 import { contentText } from "../../core/support/documents/sameContent";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import TaskCircle from "../../dispatch/tasks/TaskCircle";
@@ -34,7 +35,7 @@ type TaskLinesProps = {
 export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: TaskLinesProps) {
   const titleOf = useTaskTitles(day);
   return singleTasks(day.single, scope)
-    .filter((task) => !(hideIfDone && isOver(task)))
+    .filter((task) => !(hideIfDone && isOver(task, scope.date)))
     .map((task, index) => {
       const { item, variant } = task;
       const mark = task.marks[0]!;
@@ -58,10 +59,11 @@ export function ProgramTaskList({ day, scope, onDispatch, onTask, hideIfDone }: 
 
 /** What was done when somebody looked last. */
 const over = new Set<string>();
+signedOut.listen(() => over.clear());
 
 /** After each task the entries are asked for anew. What is done doesn't come back for that moment, and move the rest. */
-function isOver(task: ProgramTask): boolean {
-  const name = contentText(task.variant);
+function isOver(task: ProgramTask, date: string): boolean {
+  const name = contentText([task.variant, date]);
   if (isDone(task)) over.add(name);
   else if (task.marks.every(({ status }) => status !== ProgramStatus.Unknown)) over.delete(name);
   return over.has(name);
