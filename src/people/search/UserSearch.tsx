@@ -70,8 +70,9 @@ export default function UserSearch(props: UserSearchProps) {
   const [next, setNext] = useState<() => void>();
   const leaveBy = (go: () => void) => (isChanged ? setNext(() => go) : go());
 
+  const field = () => box.current?.querySelector("input");
   // On the phone the keyboard would come along.
-  const focusField = () => Platform.isWeb && box.current?.querySelector("input")?.focus();
+  const focusField = () => Platform.isWeb && field()?.focus();
   // biome-ignore lint/correctness/useExhaustiveDependencies: once it is there, and behind a menu that closes
   useEffect(() => {
     if (autoFocus) focusField();
@@ -97,10 +98,11 @@ export default function UserSearch(props: UserSearchProps) {
       ref={box}
       className={classNames("user-search", className)}
       onFocus={({ target }) => {
-        if (!hasPicked.current || !(target instanceof HTMLInputElement) || target.type !== "text") return;
+        // React also tells of the fields in a profile that was opened from here.
+        if (!hasPicked.current || target !== field()) return;
         hasPicked.current = false;
         // The next name takes the place of the last one.
-        target.select();
+        field()?.select();
       }}
     >
       <div className="user-search-buttons">
