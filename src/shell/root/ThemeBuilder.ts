@@ -10,6 +10,7 @@ import {
 import { OrgSession } from "../../core/server/OrgSession";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { targetSize } from "../../ui/forms/targetSize";
+import { endOpeningPress } from "../../ui/menus/endOpeningPress";
 
 const systemFonts = "-apple-system,system-ui,sans-serif";
 
@@ -141,6 +142,7 @@ function look(primary: string, secondary: string): ThemeOptions {
         defaultProps: shownWithFocus,
         styleOverrides: { paper: { boxShadow: "0 8px 32px rgb(0 0 0 / 0.16)" } },
       },
+      MuiMenu: { defaultProps: { slotProps: { root: { onMouseUpCapture: endOpeningPress } } } },
       MuiListItemButton: { styleOverrides: { root: { minHeight: 44 } } },
       MuiTooltip: { defaultProps: { enterDelay: 400 } },
     },

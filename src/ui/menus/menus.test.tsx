@@ -1,8 +1,10 @@
+import { MenuItem, TextField, ThemeProvider } from "@mui/material";
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { ThemeBuilder } from "../../shell/root/ThemeBuilder";
 import LinkPromptDialog from "../dialogs/LinkPromptDialog";
 import EditorHeader from "../layout/EditorHeader";
 import { Stopwatch } from "../stopwatch/Stopwatch";
@@ -83,4 +85,23 @@ test("the link prompt reports an emptied label as absent", () => {
   type("URL", "https://x.yz");
   press("Ok");
   expect(onSave).toHaveBeenCalledWith({ field: undefined, response: "https://x.yz" });
+});
+
+test("the end of a slow press that opens a select chooses nothing, unless the mouse has moved to a choice", () => {
+  vi.useFakeTimers();
+  const choose = vi.fn();
+  renderWithTexts(
+    <ThemeProvider theme={ThemeBuilder.defaultTheme()}>
+      <TextField select label="Fruit" value="pear" onChange={({ target }) => choose(target.value)}>
+        <MenuItem value="pear">Pear</MenuItem>
+        <MenuItem value="plum">Plum</MenuItem>
+      </TextField>
+    </ThemeProvider>,
+  );
+  fireEvent.mouseDown(screen.getByRole("combobox"), { clientY: 100 });
+  act(() => void vi.advanceTimersByTime(500));
+  fireEvent.mouseUp(screen.getByRole("option", { name: "Plum" }), { clientY: 101 });
+  expect(choose).not.toHaveBeenCalled();
+  fireEvent.mouseUp(screen.getByRole("option", { name: "Plum" }), { clientY: 140 });
+  expect(choose).toHaveBeenCalledWith("plum");
 });
