@@ -249,10 +249,11 @@ test("a cell can read what the screen gives to its page, and a rule that is stor
   expect(getPath(document(), "rows[0].cols[0].expressions[0].text")).toBe("morning + evening + 1");
 });
 
-test("a list that is null can be added to", async () => {
+test("a list that is null can be added to, and the new entry be filled in at once", async () => {
   const { user, document } = open({ tasks: null });
   await user.click(screen.getByRole("button", { name: /Add row/ }));
-  expect(document()).toMatchObject({ tasks: [{}] });
+  await user.keyboard("run far");
+  expect(document()).toMatchObject({ tasks: [{ handle: "run far" }] });
 });
 
 test("another entry type keeps what only the former one shows", async () => {

@@ -47,8 +47,10 @@ export default function DocumentBuilder(props: Props) {
         const next = make(document);
         onChange(() => next.document);
         select(next, section);
+        if (!wantsName) return;
         // On the button that adds an entry, each space of the name would add another one.
-        if (wantsName) focusNext(() => builder.current?.querySelector<HTMLElement>(".builder-form input"));
+        const text = ".builder-form input:not([aria-hidden], [type=file])";
+        focusNext(() => builder.current?.querySelector<HTMLElement>(text));
       }),
   );
 

@@ -34,7 +34,7 @@ export default function BuilderArrayList(props: SectionProps<ArraySection>) {
       onMove={(from, to) =>
         onChange((document) => moveRow(document, section.path, rows[from]!.index, rows[to]!.index), section)
       }
-      onAdd={() => onChange((document) => addRow(document, section), section)}
+      onAdd={() => onChange((document) => addRow(document, section), section, true)}
       addText={<FormattedMessage id="button.add-row" defaultMessage="Add row" />}
       below={
         section.children &&
