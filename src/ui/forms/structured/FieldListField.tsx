@@ -88,7 +88,7 @@ export default function FieldListField(props: FieldWidgetProps) {
           // On this button, each space of what is typed next would add another one.
           focusNext(() =>
             currentTarget.previousElementSibling?.querySelector<HTMLElement>(
-              "input, textarea, [role=combobox]",
+              "input:not([type=file]), textarea, [role=combobox]",
             ),
           );
         }}
