@@ -1,6 +1,7 @@
 import { Button } from "@mui/material";
 import { type KeyboardEvent, type ReactNode, useRef } from "react";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import { scrollBackTo } from "../../../ui/forms/scrollBackTo";
 import { useNextFocus } from "../../../ui/forms/useNextFocus";
 import BuilderDragRow from "./BuilderDragRow";
 import type { EntryTexts } from "./entryTexts";
@@ -38,6 +39,15 @@ export default function EntryList(props: Props) {
     focusNext(() => list.current?.querySelectorAll<HTMLElement>("[data-row] > .builder-entry")[to]);
   }
 
+  function add(button: HTMLElement) {
+    const { top } = button.getBoundingClientRect();
+    onAdd(button);
+    focusNext(() => {
+      scrollBackTo(top, button);
+      return null;
+    });
+  }
+
   return (
     <>
       <ul ref={list} {...listeners} onKeyDown={moveByKey}>
@@ -61,7 +71,7 @@ export default function EntryList(props: Props) {
         size="small"
         color="inherit"
         className="builder-add"
-        onClick={({ currentTarget }) => onAdd(currentTarget)}
+        onClick={({ currentTarget }) => add(currentTarget)}
       >
         + {addText}
       </Button>

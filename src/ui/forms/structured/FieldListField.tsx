@@ -7,6 +7,7 @@ import FieldCaption from "../FieldCaption";
 import type { FieldSpec } from "../FieldSpec";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { fieldKindOf } from "../fieldKinds";
+import { scrollBackTo } from "../scrollBackTo";
 import { useNextFocus } from "../useNextFocus";
 import ConfirmDialog from "./ConfirmDialog";
 import type { ExerciseEntry, ExerciseOptions } from "./ExercisePickerDialog";
@@ -119,13 +120,6 @@ export default function FieldListField(props: FieldWidgetProps) {
       </Suspense>
     </Box>
   );
-}
-
-/** Keeps a moved button under the mouse: the next press there means the same entry, and not the one it has passed. */
-function scrollBackTo(top: number, button: HTMLElement): void {
-  let area = button.parentElement;
-  while (area && !/auto|scroll/.test(getComputedStyle(area).overflowY)) area = area.parentElement;
-  if (area) area.scrollTop += button.getBoundingClientRect().top - top;
 }
 
 function isExercise(entry: unknown): boolean {
