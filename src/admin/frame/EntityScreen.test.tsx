@@ -1,4 +1,5 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react";
+import { act, configure, fireEvent, screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -7,6 +8,9 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import { followDoubleClicks } from "../../ui/dialogs/doubleClicks";
 import groups from "../pages/groups";
 import EntityScreen from "./EntityScreen";
+
+// Tabs and their fields load on first use.
+configure({ asyncUtilTimeout: 10_000 });
 
 /** A page of the console, over a platform that has two groups. */
 function showGroups(target: string, answers: Parameters<typeof fakePlatform>[0]) {
@@ -52,4 +56,17 @@ test("the second half of a double click on + makes no second record, also after 
   await screen.findByRole("heading", { name: "Beta" });
   const isTaken = fireEvent.click(add, { detail: 2 });
   expect(isTaken).toBe(false);
+});
+
+test("whoever saves in the middle of a text writes on", async () => {
+  const platform = showGroups("writing", { updateGroup: { updateGroup: { result: "ok" } } });
+  const user = userEvent.setup();
+  await user.click(await screen.findByRole("button", { name: "Alpha" }));
+  await user.click(await screen.findByRole("tab", { name: "Edit" }));
+  const name = await screen.findByDisplayValue("Alpha");
+  await user.type(name, " men");
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  await user.keyboard(" of 40");
+  expect(platform.named("updateGroup")).toHaveLength(1);
+  expect(name).toHaveProperty("value", "Alpha men of 40");
 });
