@@ -61,8 +61,8 @@ export default function CreateUserForm() {
       // Somebody else may be typed by now, after a look at another tab or in another window.
       if (finish(user)) {
         setEdition(edition + 1);
-        // Others are to follow.
-        focusNext(() => place.current?.querySelector("input"));
+        // Others are to follow. Until they are typed, the outcome stays in view.
+        focusNext(() => place.current?.querySelector("input"), { preventScroll: true });
       }
       if (place.current) setOutcome({ email });
       else notices.show({ ...created, values: { email } });
