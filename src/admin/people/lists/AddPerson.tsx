@@ -3,6 +3,7 @@ import { type ReactNode, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import UserListRow from "../../../people/users/UserListRow";
 import type { UserRecord } from "../../../people/users/UserRecord";
+import { isFocusLost, useNextFocus } from "../../../ui/forms/useNextFocus";
 import { useSending } from "../../../ui/forms/useSending";
 import SaveFailed from "../../../ui/notices/SaveFailed";
 import UserSearchList from "../search/UserSearchList";
@@ -25,26 +26,19 @@ const nameAndAddress = { title: ":name", description: ":email" };
 export default function AddPerson({ about, onAdd, isIncomplete, children }: Props) {
   const [picked, setPicked] = useState<UserRecord>();
   const { isSending, failure, send, forget } = useSending();
-  const isFound = useRef(false);
+  const place = useRef<HTMLElement>(null);
+  const focusNext = useNextFocus();
 
   async function add({ id }: UserRecord): Promise<void> {
-    isFound.current = true;
     await onAdd(id);
     // Somebody else may have been picked meanwhile.
     setPicked((now) => (now?.id === id ? undefined : now));
+    // Others are to follow, unless the admin has gone on elsewhere.
+    focusNext(() => (isFocusLost() ? place.current?.querySelector("input") : null));
   }
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: hears of its search field
-    <section
-      className="add-person"
-      onFocus={({ target }) => {
-        if (!isFound.current || !(target instanceof HTMLInputElement)) return;
-        isFound.current = false;
-        // The next name takes the place of the last one.
-        target.select();
-      }}
-    >
+    <section ref={place} className="add-person">
       <h3>
         <FormattedMessage id="admin.add-user" defaultMessage="Add user" />
       </h3>
