@@ -1,8 +1,9 @@
 import { Button } from "@mui/material";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { setPath } from "../../../core/support/documents/paths";
 import FormFieldList from "../../../ui/forms/FormFieldList";
+import { isFocusLost, useNextFocus } from "../../../ui/forms/useNextFocus";
 import { useSending } from "../../../ui/forms/useSending";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import SaveFailed from "../../../ui/notices/SaveFailed";
@@ -15,18 +16,30 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
   /** Another edition draws the fields anew, empty. */
   const [{ document, edition }, setEntered] = useState({ document: {} as SubListRow, edition: 0 });
   const { isSending, failure, send } = useSending();
+  const place = useRef<HTMLFormElement>(null);
+  const focusNext = useNextFocus();
 
   async function add(): Promise<void> {
     await send(async () => {
       await option.add!(document, entityId);
       // The next row may be typed by now.
       setEntered((now) => (now.document === document ? { document: {}, edition: edition + 1 } : now));
+      // Others are to follow, unless the admin has gone on elsewhere.
+      focusNext(() => (isFocusLost() ? place.current?.querySelector("input") : null));
     });
     onAdded();
   }
 
   return (
-    <div className="add-row">
+    <form
+      ref={place}
+      noValidate
+      className="add-row"
+      onSubmit={(event) => {
+        event.preventDefault();
+        whenSettled(add)();
+      }}
+    >
       <FormFieldList
         key={edition}
         form={option.form!}
@@ -37,13 +50,13 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
         }
       />
       <Button
+        type="submit"
         variant="contained"
         disabled={isSending || !option.add || !option.ready?.(document)}
-        onClick={whenSettled(add)}
       >
         <FormattedMessage id="button.add" defaultMessage="Add" />
       </Button>
       {failure && <SaveFailed failure={failure} />}
-    </div>
+    </form>
   );
 }

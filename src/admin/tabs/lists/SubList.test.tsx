@@ -41,7 +41,7 @@ test("a row leaves when the server removed it, and comes back when it didn't", a
   expect(screen.getByText("Ann").closest(".is-removed")).toBeNull();
 });
 
-test("a late answer leaves the row alone that is typed next", async () => {
+test("the next row can be typed at once, also before a late answer", async () => {
   let answer = () => {};
   const option: SubListOption = {
     kind: "flat",
@@ -66,7 +66,9 @@ test("a late answer leaves the row alone that is typed next", async () => {
   await waitFor(() => expect(screen.getByRole("button", { name: "Add" })).toHaveProperty("disabled", false));
   expect(name()).toHaveProperty("value", "Tuesday");
 
-  await user.click(screen.getByRole("button", { name: "Add" }));
+  await user.keyboard("{Enter}");
   answer();
   await waitFor(() => expect(name()).toHaveProperty("value", ""));
+  await user.keyboard("Wednesday");
+  expect(name()).toHaveProperty("value", "Wednesday");
 });
