@@ -43,34 +43,42 @@ export default function EditNodeDialog({ path, value, node, onChange, onClose }:
       title={formatMessage({ id: "admin.tree.edit", defaultMessage: "Edit node" })}
       close={onClose}
     >
-      <div className="edit-node">
-        <pre>{node?.title ?? `[${path.at(-1)}]`}</pre>
-        <FieldInput
-          autoFocus
-          label={path.join(" / ")}
-          value={text ?? ""}
-          multiline={isJson}
-          maxRows={12}
-          error={!isValid}
-          onChange={(event) => change(event.target.value)}
-        />
-        {!node && (
-          <Alert severity="warning">
-            <FormattedMessage id="admin.tree.unknown" defaultMessage="This node is not in the schema" />
-          </Alert>
-        )}
-      </div>
-      <DialogActions>
-        <Button color="error" onClick={() => change(null)}>
-          <FormattedMessage id="admin.tree.clear" defaultMessage="Clear" />
-        </Button>
-        <Button color="inherit" disabled={!isChanged} onClick={onClose}>
-          <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
-        </Button>
-        <Button variant="contained" disabled={!isChanged || !isValid} onClick={() => onChange(path, next)}>
-          <FormattedMessage id="button.save" defaultMessage="Save" />
-        </Button>
-      </DialogActions>
+      <form
+        noValidate
+        onSubmit={(event) => {
+          event.preventDefault();
+          onChange(path, next);
+        }}
+      >
+        <div className="edit-node">
+          <pre>{node?.title ?? `[${path.at(-1)}]`}</pre>
+          <FieldInput
+            autoFocus
+            label={path.join(" / ")}
+            value={text ?? ""}
+            multiline={isJson}
+            maxRows={12}
+            error={!isValid}
+            onChange={(event) => change(event.target.value)}
+          />
+          {!node && (
+            <Alert severity="warning">
+              <FormattedMessage id="admin.tree.unknown" defaultMessage="This node is not in the schema" />
+            </Alert>
+          )}
+        </div>
+        <DialogActions>
+          <Button color="error" onClick={() => change(null)}>
+            <FormattedMessage id="admin.tree.clear" defaultMessage="Clear" />
+          </Button>
+          <Button color="inherit" disabled={!isChanged} onClick={onClose}>
+            <FormattedMessage id="button.cancel" defaultMessage="Cancel" />
+          </Button>
+          <Button variant="contained" type="submit" disabled={!isChanged || !isValid}>
+            <FormattedMessage id="button.save" defaultMessage="Save" />
+          </Button>
+        </DialogActions>
+      </form>
     </ResponsiveDialog>
   );
 }
