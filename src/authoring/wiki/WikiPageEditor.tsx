@@ -24,6 +24,7 @@ export default function WikiPageEditor({ id, document, display, onChange }: Prop
       onChange={onChange}
       addressOf={withoutPictures}
       withoutVideos
+      focus
       pause={400}
       heightStr="100%"
     />

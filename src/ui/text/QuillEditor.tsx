@@ -143,6 +143,7 @@ export default function QuillEditor(props: RichTextEditorProps) {
     const quill = editor.current!;
     quill.setContents((props.contents as Delta) ?? contentsOf(quill, display ?? ""), Quill.sources.SILENT);
     quill.history.clear();
+    if (props.focus && document.activeElement?.matches('[role="tab"]')) quill.focus({ preventScroll: true });
   }, [id]);
 
   useEffect(() => {

@@ -17,6 +17,8 @@ export type RichTextEditorProps = {
   addressOf?: (address: string) => string;
   /** Of texts that are also edited where videos would get lost. */
   withoutVideos?: boolean;
+  /** Takes the keyboard from a tab that was pressed to write here. */
+  focus?: boolean;
   /** Reports once nothing was typed for so many ms: reading a long text again for each letter would be felt. */
   pause?: number;
   /** Gets the length of the HTML when it moved by more than 4096 characters. */
