@@ -63,7 +63,7 @@ function FilledPage({ page, program, kind, cohort }: Omit<Props, "dashboard"> & 
     // Whoever compares cohorts further down stays there until the figures of the next one have come.
     <div style={{ minHeight: shown.current?.offsetHeight }}>
       <div ref={shown}>
-        <LayoutDocumentView key={id} id={id} layout={layout} date="today" timer={timer} callback={() => {}} />
+        <LayoutDocumentView key={id} id={id} layout={layout} date="today" timer={timer} />
       </div>
     </div>
   );
