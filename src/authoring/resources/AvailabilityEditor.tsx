@@ -67,6 +67,7 @@ function WindowDraft({
       <AvailabilityForm draft={draft} onSave={save} onCancel={cancel} />
       <EditedWindow
         hours={hours}
+        onSave={save}
         onChange={(next) => {
           const drawn = windowExpression(next);
           if (drawn !== windowExpression(hours)) draft.change({ timeExpression: drawn });

@@ -1,5 +1,6 @@
 import type { KeyboardEvent, PointerEvent } from "react";
 import { type MessageDescriptor, useIntl } from "react-intl";
+import { saveByKey } from "../../ui/keyboard/saveByKey";
 import { followPointer } from "./followPointer";
 import WeekGrid from "./WeekGrid";
 import { dayWidth, hourHeight, placeOf } from "./weekPlace";
@@ -21,10 +22,10 @@ const arrows: Record<string, { days?: number; hours?: number }> = {
   ArrowRight: { days: 1 },
 };
 
-type Props = { hours: WeekSelection; onChange: (hours: WeekSelection) => void };
+type Props = { hours: WeekSelection; onChange: (hours: WeekSelection) => void; onSave: () => void };
 
 /** The window that is being edited: it can be drawn anew, moved, and moved by each of its sides. */
-export default function EditedWindow({ hours, onChange }: Props) {
+export default function EditedWindow({ hours, onChange, onSave }: Props) {
   const { formatMessage } = useIntl();
 
   const press = (edge: WindowEdge) => (event: KeyboardEvent) => {
@@ -45,7 +46,8 @@ export default function EditedWindow({ hours, onChange }: Props) {
   };
 
   return (
-    <WeekGrid className="is-edited" onPointerDown={draw}>
+    // The focus stays here after drawing, so that Ctrl+S saves the hours.
+    <WeekGrid className="is-edited" tabIndex={-1} onPointerDown={draw} onKeyDown={saveByKey(onSave)}>
       <div className="edited-window" style={placeOf(hours)}>
         {(Object.keys(grips) as WindowEdge[]).map((edge) => (
           <button

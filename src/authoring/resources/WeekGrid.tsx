@@ -1,4 +1,4 @@
-import type { PointerEventHandler, ReactNode } from "react";
+import type { HTMLAttributes } from "react";
 import { useIntl } from "react-intl";
 import { dayjs } from "../../core/support/dates/dates";
 import { classNames } from "../../ui/layout/classNames";
@@ -6,10 +6,8 @@ import { classNames } from "../../ui/layout/classNames";
 const days = [0, 1, 2, 3, 4, 5, 6];
 const hours = Array.from({ length: 24 }, (_, hour) => hour);
 
-type Props = { children: ReactNode; className?: string; onPointerDown?: PointerEventHandler<HTMLDivElement> };
-
 /** A week by its hours, from Sunday to Saturday as booking counts the days. */
-export default function WeekGrid({ children, className, onPointerDown }: Props) {
+export default function WeekGrid({ className, ...grid }: HTMLAttributes<HTMLDivElement>) {
   const { formatMessage } = useIntl();
   return (
     <section
@@ -27,9 +25,7 @@ export default function WeekGrid({ children, className, onPointerDown }: Props) 
           <span key={hour}>{`${String(hour).padStart(2, "0")}:00`}</span>
         ))}
       </div>
-      <div className={classNames("week-grid", className)} onPointerDown={onPointerDown}>
-        {children}
-      </div>
+      <div className={classNames("week-grid", className)} {...grid} />
     </section>
   );
 }
