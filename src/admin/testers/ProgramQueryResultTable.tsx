@@ -8,22 +8,25 @@ export default function ProgramQueryResultTable({ ls }: { ls: ProgramQueryPage["
     return <Empty title={<FormattedMessage id="search.none-found" defaultMessage="None found" />} />;
   }
   return (
-    <table className="query-table">
-      <tbody>
-        {ls.map((entry, index) => (
-          <tr key={index}>
-            <td>{index + 1}</td>
-            <th scope="row">{entry.userName}</th>
-            <td>{entry.baseName}</td>
-            <td>{entry.startDate}</td>
-            <td>{entry.endDate}</td>
-            <td>{entry.state}</td>
-            <td>{entry.role}</td>
-            <td>{entry.orgStatus}</td>
-            <td>{entry.cohortName}</td>
-          </tr>
-        ))}
-      </tbody>
-    </table>
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
+    <div className="query-frame" tabIndex={0}>
+      <table className="query-table">
+        <tbody>
+          {ls.map((entry, index) => (
+            <tr key={index}>
+              <td>{index + 1}</td>
+              <th scope="row">{entry.userName}</th>
+              <td>{entry.baseName}</td>
+              <td>{entry.startDate}</td>
+              <td>{entry.endDate}</td>
+              <td>{entry.state}</td>
+              <td>{entry.role}</td>
+              <td>{entry.orgStatus}</td>
+              <td>{entry.cohortName}</td>
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </div>
   );
 }
