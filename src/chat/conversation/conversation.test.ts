@@ -106,9 +106,10 @@ describe("who wrote, and when", () => {
 });
 
 test.each([
-  { mark: 2.5, below: "b" },
-  { mark: 0.5, below: undefined },
-  { mark: 9, below: "d" },
-])("what is unread since minute $mark begins below $below", ({ mark, below }) => {
-  expect(lastReadKey(list("dCba"), noon + mark * minute)).toBe(below);
+  { messages: "dCba", mark: 2.5, below: "C" },
+  { messages: "DCba", mark: 2.5, below: "b" },
+  { messages: "dCba", mark: 0.5, below: undefined },
+  { messages: "dCba", mark: 9, below: "d" },
+])("what is unread in $messages since minute $mark begins below $below", ({ messages, mark, below }) => {
+  expect(lastReadKey(list(messages), noon + mark * minute)).toBe(below);
 });

@@ -30,9 +30,11 @@ export function messageRow(packet: Packet, older?: Packet, newer?: Packet): Mess
   };
 }
 
-/** The newest message of others that was read already: what is unread begins below it. */
+/** The message below which the unread ones begin. One's own answers to what was read stand above them. */
 export function lastReadKey(newestFirst: readonly Packet[], readMark?: number): string | undefined {
   if (!readMark) return undefined;
-  return newestFirst.find(({ sourceId, time }) => sourceId !== currentContext.userId && time <= readMark)
-    ?.key;
+  const isOthers = ({ sourceId }: Packet) => sourceId !== currentContext.userId;
+  const read = newestFirst.findIndex((packet) => isOthers(packet) && packet.time <= readMark);
+  const unread = newestFirst.findLastIndex((packet, index) => index < read && isOthers(packet));
+  return newestFirst[unread < 0 ? read : unread + 1]?.key;
 }
