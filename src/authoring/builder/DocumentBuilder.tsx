@@ -1,5 +1,7 @@
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
+import type { FieldSpec } from "../../ui/forms/FieldSpec";
+import { fieldKindOf } from "../../ui/forms/fieldKinds";
 import { useEdition } from "../../ui/forms/useEdition";
 import { useNextFocus } from "../../ui/forms/useNextFocus";
 import { whenUploaded } from "../../ui/forms/whenSettled";
@@ -47,12 +49,14 @@ export default function DocumentBuilder(props: Props) {
         const next = make(document);
         onChange(() => next.document);
         select(next, section);
-        if (!wantsName) return;
         // On the button that adds an entry, each space of the name would add another one.
-        const text = ".builder-form input:not([aria-hidden], [type=file])";
-        focusNext(() => builder.current?.querySelector<HTMLElement>(text));
+        if (wantsName) focusNext(() => firstText(builder.current!));
       }),
   );
+
+  useEffect(() => {
+    for (const section of sections) if (section.kind === "array") fetchFields(section.form);
+  }, [sections]);
 
   const naming = useNaming(sections, storedDocument);
   const changeEntry = (entry: SelectedEntry, make: (value: unknown) => unknown, field?: string) => {
@@ -115,4 +119,23 @@ export default function DocumentBuilder(props: Props) {
       )}
     </div>
   );
+}
+
+/** Loads what a form is drawn with: a new entry is filled in as soon as it is there. */
+function fetchFields(form: readonly FieldSpec[] = []): void {
+  for (const { kind, opts } of form) {
+    const { Part } = fieldKindOf(kind);
+    Part.fetch?.().catch(() => {});
+    if (kind === "grouping") fetchFields(opts as readonly FieldSpec[]);
+  }
+}
+
+/** Where the name of a new entry is typed. While that field is still loading, the one after it isn't meant. */
+function firstText(builder: HTMLElement): HTMLElement | null {
+  const field = builder.querySelector<HTMLElement>(
+    ".builder-form :is(input:not([aria-hidden], [type=file]), .MuiSkeleton-root)",
+  );
+  // What a template put there is an example.
+  if (field instanceof HTMLInputElement) field.select();
+  return field;
 }
