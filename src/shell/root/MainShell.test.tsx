@@ -3,6 +3,7 @@ import { Suspense, use } from "react";
 import { BrowserRouter, Link, MemoryRouter, useLocation } from "react-router";
 import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
+import { SessionService } from "../../core/server/SessionService";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import MainShell from "./MainShell";
 import { signedInShell } from "./signedInShell";
@@ -44,7 +45,8 @@ function Place({ drawn }: { drawn: Promise<void> }) {
   );
 }
 
-test("a menu that is opened while the next screen is being drawn stays open on it, and on no later one", async () => {
+/** Shows the shell on its way to the next screen, which is there once it is drawn. */
+async function leaveForNext() {
   signedInShell("web");
   let draw = () => {};
   const drawn = new Promise<void>((resolve) => {
@@ -59,15 +61,34 @@ test("a menu that is opened while the next screen is being drawn stays open on i
       </Suspense>
     </BrowserRouter>,
   );
-  const press = (control: HTMLElement) => act(async () => fireEvent.click(control));
   await press(screen.getByText("Next"));
+  return () => act(async () => draw());
+}
+
+const press = (control: HTMLElement) => act(async () => fireEvent.click(control));
+
+test("a menu that is opened while the next screen is being drawn stays open on it, and on no later one", async () => {
+  const draw = await leaveForNext();
   await press(screen.getByRole("button", { name: "Menu" }));
   expect(screen.queryByText("/next")).toBeNull();
-  await act(async () => draw());
+  await draw();
   expect(screen.getByText("/next")).toBeTruthy();
   // A menu that closes takes no presses while it moves away.
   const { style } = screen.getByRole("dialog");
   expect(style.pointerEvents).toBe("");
   await press(screen.getByText("Later"));
   expect(style.pointerEvents).toBe("none");
+});
+
+test("shortcuts that are opened while the next screen is being drawn keep the focus, without which they close", async () => {
+  Object.assign(navigator, { userActivation: { hasBeenActive: true } });
+  vi.spyOn(SessionService.Instance, "getRecipe").mockReturnValue([{ title: "Post", target: "post" }]);
+  const draw = await leaveForNext();
+  const shortcuts = await screen.findByRole("button", { name: "New" });
+  shortcuts.focus();
+  await press(shortcuts);
+  await draw();
+  await act(() => new Promise(requestAnimationFrame));
+  expect(screen.getByText("/next")).toBeTruthy();
+  expect(document.activeElement).toBe(shortcuts);
 });

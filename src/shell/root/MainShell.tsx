@@ -140,8 +140,10 @@ function useNewScreen(pathname: string) {
     // A page that was just loaded begins with its menu.
     if (!navigator.userActivation?.hasBeenActive) return;
     const frame = requestAnimationFrame(() => {
-      // A tab keeps it, and says which screen is open.
-      const isLeft = document.activeElement?.matches("body, button:not(main *, .MuiModal-root *)");
+      // A tab keeps it, and says which screen is open. So do shortcuts opened meanwhile: they close without it.
+      const isLeft = document.activeElement?.matches(
+        "body, button:not(main *, .MuiModal-root *, [aria-expanded=true])",
+      );
       if (isLeft) screen.current?.focus({ preventScroll: true });
     });
     return () => cancelAnimationFrame(frame);
