@@ -1,5 +1,7 @@
+import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
+import { useFirstField } from "../../admin/frame/useFirstField";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FieldRows from "../../ui/forms/FieldRows";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
@@ -24,8 +26,12 @@ type Props = { draft: AdminTabProps["draft"]; onSave: () => void; onCancel: () =
 /** All of a window but its hours, which are drawn into the week beside it. */
 export default function AvailabilityForm({ draft, onSave, onCancel }: Props) {
   const { record, isSaving, failure, isGone } = draft;
+  const place = useRef<HTMLElement>(null);
+  const [isUnnamed] = useState(!record.name);
+  useFirstField(place, isUnnamed);
   return (
     <section
+      ref={place}
       className="availability-list"
       aria-label={record.name ?? unnamedWindow}
       onKeyDown={saveByKey(onSave)}
