@@ -34,6 +34,11 @@ const findArea: CollisionDetection = (situation) => {
   });
 };
 
+/** Near its edges a list scrolls by itself, but not the one that things are only taken from. */
+const autoScroll = {
+  canScroll: (list: Element) => Boolean(list.closest(".drop-area") ?? list.querySelector(".drop-area")),
+};
+
 const dragged = (active: Active) => active.data.current as DraggedData;
 const areaOf = (over: Over | null) => over?.data.current as DropData | undefined;
 
@@ -82,6 +87,7 @@ export default function DragScope({ children }: { children: ReactNode }) {
     <DndContext
       sensors={sensors}
       collisionDetection={watch}
+      autoScroll={autoScroll}
       // What has changed its area is drawn anew there, and something else may stand in its old place by then.
       accessibility={{ announcements, screenReaderInstructions, restoreFocus: false }}
       onDragStart={({ active }) => setPreview(dragged(active).preview)}
