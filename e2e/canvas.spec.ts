@@ -40,6 +40,9 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await expect(cells(row(page, index + 1))).toHaveCount(names.length);
   }
 
+  await button(page, "row").click();
+  await expect(row(page, 4)).toBeInViewport({ ratio: 1 });
+
   const chart = row(page, 2).getByText("Missing: Connections");
   await expect(chart).toBeVisible();
 

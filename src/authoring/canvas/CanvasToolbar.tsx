@@ -1,4 +1,5 @@
 import { Button } from "@mui/material";
+import { flushSync } from "react-dom";
 import { FormattedMessage } from "react-intl";
 import type { TextId } from "../../locales/TextId";
 import FaIcon from "../../ui/icons/FaIcon";
@@ -22,6 +23,11 @@ export default function CanvasToolbar(props: Props) {
   const pages = pagesOf(document);
   const settings = pages ? `pages[${page}].config` : "config";
   const hasPage = !pages || pages.length > 0;
+  /** On a long page it would be out of sight, and people would add another one. */
+  const add = (make: (document: object) => object, added: string) => {
+    flushSync(() => onChange(make));
+    window.document.querySelector(added)?.scrollIntoView({ block: "nearest" });
+  };
   const buttons: { icon: string; text: TextId; act: () => void; disabled?: boolean }[] = [
     {
       icon: "fal fa-window",
@@ -37,11 +43,15 @@ export default function CanvasToolbar(props: Props) {
     {
       icon: "fal fa-plus",
       text: "admin.module.row",
-      act: () => onChange((before) => addRow(before, rowsPath(before, page))),
+      act: () => add((before) => addRow(before, rowsPath(before, page)), ".canvas-row:last-child"),
       disabled: !hasPage,
     },
     { icon: "fal fa-plus", text: "admin.module.page", act: onAddPage },
-    { icon: "fal fa-plus", text: "admin.form.connect.source", act: () => onChange(addDataSource) },
+    {
+      icon: "fal fa-plus",
+      text: "admin.form.connect.source",
+      act: () => add(addDataSource, ".canvas-sources tr:last-child"),
+    },
     { icon: "fal fa-list-ul", text: "admin.module.properties", act: onProperties },
   ];
   return (
