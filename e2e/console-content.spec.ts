@@ -70,7 +70,7 @@ test("an admin builds a workout and a story from nothing, and a member goes thro
   await story.getByRole("button", { name: "+ Add row" }).click();
   await field(admin, "Message (English)").fill("Good to see you.");
   await story.getByRole("button", { name: "+ Add row" }).click();
-  await field(admin, "Message (English)").fill("How did you sleep?");
+  await admin.keyboard.type("How did you sleep?");
   await choose(admin, "Action", "Dispatch");
   await field(admin, "Button text").fill("Tell me");
   await choose(admin, "Tracker", "Sleep");

@@ -133,7 +133,7 @@ function fetchFields(form: readonly FieldSpec[] = []): void {
 /** Where the name of a new entry is typed. While that field is still loading, the one after it isn't meant. */
 function firstText(builder: HTMLElement): HTMLElement | null {
   const field = builder.querySelector<HTMLElement>(
-    ".builder-form :is(input:not([aria-hidden], [type=file]), .MuiSkeleton-root)",
+    ".builder-form :is(input:not([type=file]), textarea, .MuiSkeleton-root):not([aria-hidden])",
   );
   // What a template put there is an example.
   if (field instanceof HTMLInputElement) field.select();
