@@ -10,5 +10,8 @@ document.addEventListener("mousedown", (event) => (start = event), true);
 export function endOpeningPress(event: ReactMouseEvent): void {
   if (!start || event.currentTarget.contains(start.target as Node)) return;
   const distance = Math.hypot(event.clientX - start.clientX, event.clientY - start.clientY);
-  if (distance < 10) event.stopPropagation();
+  if (distance >= 10) return;
+  event.stopPropagation();
+  // A row of cards around the select follows the mouse until it hears that it was let go.
+  document.body.dispatchEvent(new MouseEvent("mouseup", event.nativeEvent));
 }

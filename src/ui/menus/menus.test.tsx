@@ -89,6 +89,8 @@ test("the link prompt reports an emptied label as absent", () => {
 
 test("the end of a slow press that opens a select chooses nothing, unless the mouse has moved to a choice", () => {
   vi.useFakeTimers();
+  const release = vi.fn();
+  document.addEventListener("mouseup", release);
   const choose = vi.fn();
   renderWithTexts(
     <ThemeProvider theme={ThemeBuilder.defaultTheme()}>
@@ -102,6 +104,7 @@ test("the end of a slow press that opens a select chooses nothing, unless the mo
   act(() => void vi.advanceTimersByTime(500));
   fireEvent.mouseUp(screen.getByRole("option", { name: "Plum" }), { clientY: 101 });
   expect(choose).not.toHaveBeenCalled();
+  expect(release).toHaveBeenCalledOnce();
   fireEvent.mouseUp(screen.getByRole("option", { name: "Plum" }), { clientY: 140 });
   expect(choose).toHaveBeenCalledWith("plum");
 });
