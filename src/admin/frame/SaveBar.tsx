@@ -44,6 +44,7 @@ export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) 
           onClick={whenSettled(() => {
             draft.save();
             written.current?.focus({ preventScroll: true });
+            written.current = null;
           })}
         >
           <FormattedMessage id="button.save" defaultMessage="Save" />

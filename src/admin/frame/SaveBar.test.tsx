@@ -1,0 +1,26 @@
+import { screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { expect, test, vi } from "vitest";
+import type { RecordDraft } from "../../core/saving/RecordDraft";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import type { AdminEntity } from "./AdminEntity";
+import SaveBar from "./SaveBar";
+
+test("whoever saves by keyboard isn't led to the text in which they last saved by mouse", async () => {
+  const draft = { isChanged: true, save: vi.fn() } as unknown as RecordDraft<AdminEntity>;
+  renderWithTexts(
+    <>
+      <textarea />
+      <SaveBar draft={draft} />
+    </>,
+  );
+  const user = userEvent.setup();
+  const text = screen.getByRole("textbox");
+  await user.click(text);
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  expect(document.activeElement).toBe(text);
+  screen.getByRole("button", { name: "Save" }).focus();
+  await user.keyboard("{Enter}");
+  expect(draft.save).toHaveBeenCalledTimes(2);
+  expect(document.activeElement).not.toBe(text);
+});
