@@ -45,6 +45,7 @@ export default function ColorPalette({ color, onChoose }: ColorPickerProps) {
       ))}
       <HexInput
         prefixed
+        dir="ltr"
         color={current}
         // Most orgs have colours of their own, which none of the ready ones shows.
         style={{ height: swatch, backgroundImage: `linear-gradient(90deg, ${current} 24px, transparent 0)` }}
@@ -74,7 +75,7 @@ const Swatch = styled("input")(({ theme }) => ({
 const HexInput = styled(HexColorInput)(({ theme }) => ({
   ...theme.typography.body2,
   width: 112,
-  padding: "0 8px 0 32px",
+  paddingInline: "32px 8px",
   border: `1px solid ${theme.palette.divider}`,
   borderRadius: 6,
   color: "inherit",
