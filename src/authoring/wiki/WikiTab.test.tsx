@@ -1,7 +1,7 @@
-import { act, render, waitFor } from "@testing-library/react";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import Quill from "quill";
 import { IntlProvider } from "react-intl";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import { fakeSession } from "../../core/server/fakeSession";
 import WikiTab from "./WikiTab";
@@ -24,4 +24,21 @@ test("what is typed during a save stays, however the platform writes the documen
   act(() => void quill.insertText(5, " world", "user"));
   rerender(tab('{"ops": [{"insert": "Hello\\n"}]}'));
   expect(editor()?.textContent).toBe("Hello world");
+});
+
+test("whoever holds the Enter that opened the text writes no lines into it", async () => {
+  fakeSession("web");
+  vi.stubGlobal("matchMedia", () => ({ matches: false }));
+  const record = { id: "2", display: "<p>Hello</p>" };
+  render(
+    <IntlProvider locale="en">
+      <button type="button" role="tab" ref={(tab) => tab?.focus()} />
+      <WikiTab {...({ view: record, draft: { record, change: () => {} } } as unknown as AdminTabProps)} />
+    </IntlProvider>,
+  );
+  const text = await screen.findByRole("textbox", { name: "Text" });
+  expect(document.activeElement).toBe(text);
+  fireEvent.keyDown(text, { key: "Enter", repeat: true });
+  expect(text.children).toHaveLength(1);
+  for (const repeat of [false, true]) expect(fireEvent.keyDown(text, { key: "a", repeat })).toBe(true);
 });

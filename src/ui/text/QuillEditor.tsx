@@ -143,7 +143,10 @@ export default function QuillEditor(props: RichTextEditorProps) {
     const quill = editor.current!;
     quill.setContents((props.contents as Delta) ?? contentsOf(quill, display ?? ""), Quill.sources.SILENT);
     quill.history.clear();
-    if (props.focus && document.activeElement?.matches('[role="tab"]')) quill.focus({ preventScroll: true });
+    // A finger would bring the device's keyboard over the text.
+    if (!props.focus || !isOnTab() || matchMedia("(pointer: coarse)").matches) return;
+    quill.focus({ preventScroll: true });
+    ignoreHeldKey(host.current!);
   }, [id]);
 
   useEffect(() => {
@@ -200,6 +203,17 @@ export default function QuillEditor(props: RichTextEditorProps) {
       {prompt && <LinkPromptDialog cycle={prompt.cycle} onSave={insert} onCancel={() => goOn()} />}
     </div>
   );
+}
+
+const isOnTab = () => document.activeElement?.matches('[role="tab"]');
+
+/** Whoever still holds the Enter that led here means no empty lines. */
+function ignoreHeldKey(editor: HTMLElement): void {
+  const check = (event: KeyboardEvent) => {
+    if (event.repeat) event.preventDefault();
+    else editor.removeEventListener("keydown", check, { capture: true });
+  };
+  editor.addEventListener("keydown", check, { capture: true });
 }
 
 /** Whoever inserts something writes on behind it. */
