@@ -67,6 +67,10 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       skipAnimationFrameInResizeObserver
       // The first rows are there at once, before the list has measured its height.
       initialItemCount={place || startAt ? undefined : Math.min(items.length, firstRows)}
+      // The ring is for those who come by keyboard. A press in the list gives it the focus, too, and the dialog that it
+      // opened gives it back.
+      onPointerDown={({ currentTarget }) => currentTarget.toggleAttribute("data-pressed", true)}
+      onKeyUp={({ key, currentTarget }) => key === "Tab" && currentTarget.removeAttribute("data-pressed")}
       {...(firstItemIndex !== undefined && { firstItemIndex })}
       context={{ header, footer }}
       components={parts}
