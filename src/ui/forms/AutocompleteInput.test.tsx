@@ -65,6 +65,12 @@ test("what is typed takes the place of the choice, and Enter the suggestion that
   expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
 });
 
+test("a press on a field that got the focus by itself leaves its suggestions open", async () => {
+  const { user } = open({ autoFocus: true });
+  await user.click(screen.getByRole("combobox"));
+  expect(screen.getByText("Lunge")).toBeTruthy();
+});
+
 test("Enter keeps a text whose suggestions were closed", async () => {
   const { reports, user } = open();
   await user.type(screen.getByRole("combobox"), "lun{Escape}{Enter}");

@@ -3,6 +3,7 @@ import { type ReactNode, useMemo, useState } from "react";
 import { Platform } from "../../core/support/platform/Platform";
 import { compareText } from "../../core/support/texts/texts";
 import FieldInput, { fieldSize } from "./FieldInput";
+import { useSuggestions } from "./useSuggestions";
 
 /** Orgs also write numbers, as the calories of a dish. */
 export type AutocompleteValue = { label: string; value: string | number; $schema: "simple" };
@@ -39,6 +40,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
   const [typed, setTyped] = useState(selection);
   const [lastTyped, setLastTyped] = useState("");
   const [taken, setTaken] = useState(selection);
+  const opening = useSuggestions();
 
   if (given !== seen || selection !== taken) {
     const chosen = String(value?.value ?? "");
@@ -103,7 +105,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
       size={fieldSize()}
       disableClearable
       autoHighlight={!addCustom}
-      openOnFocus
+      {...opening}
       // The next word replaces what was chosen; a second tap goes into it.
       selectOnFocus
       options={addCustom ? [custom, ...suggestions] : suggestions}

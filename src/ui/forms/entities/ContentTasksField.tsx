@@ -5,6 +5,7 @@ import { firstMatches } from "../choice/SearchSelect";
 import FieldInput, { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
+import { useSuggestions } from "../useSuggestions";
 import { useContentTasks } from "./useContentTasks";
 
 /**
@@ -19,11 +20,12 @@ export default function ContentTasksField(props: FieldWidgetProps) {
     ahead,
   ]);
   const handle = asText(value);
+  const opening = useSuggestions();
   const isLost = handle !== "" && isComplete && !tasks.some((task) => task.value === handle);
   return (
     <Autocomplete
       freeSolo
-      openOnFocus
+      {...opening}
       selectOnFocus
       disableClearable
       size={fieldSize()}

@@ -7,6 +7,7 @@ import { useChoices } from "../choice/useChoices";
 import FieldInput, { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { ChoiceOption } from "../SelectOptions";
+import { useSuggestions } from "../useSuggestions";
 import { asText } from "./asText";
 
 const byNameAndClass = createFilterOptions<ChoiceOption>({
@@ -26,6 +27,7 @@ function hasGlyph(classes: string): boolean {
 export default function IconField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, config, className } = props;
   const choices = useChoices(props);
+  const opening = useSuggestions();
   const icon = asText(value);
   const glyph = icon && IconColorTable.iconClass(icon);
   const before = useRef(icon);
@@ -44,7 +46,7 @@ export default function IconField(props: FieldWidgetProps) {
   return (
     <Autocomplete
       freeSolo
-      openOnFocus
+      {...opening}
       selectOnFocus
       disableClearable
       size={fieldSize()}
