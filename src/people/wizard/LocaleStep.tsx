@@ -1,7 +1,6 @@
 import { useEffect } from "react";
 import { FormattedMessage } from "react-intl";
 import { LanguageService } from "../../core/start/LanguageService";
-import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import FormStep from "./FormStep";
@@ -17,8 +16,8 @@ const form: FieldSpec[] = [
 
 export default function LocaleStep(props: FormStepProps) {
   const { locale } = props.profile;
-  const speak = useStableCallback(() => LanguageService.save(locale || LanguageService.language()));
-  useEffect(() => () => void speak(), [speak]);
+  // Not when it is left: the dates of the next step would be written anew while somebody types them.
+  useEffect(() => void LanguageService.save(locale || LanguageService.language()), [locale]);
   return (
     <FormStep
       {...props}

@@ -7,6 +7,7 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { Refusal } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
 import { todayHere } from "../../core/support/dates/calendarDay";
+import { setDateLanguage } from "../../core/support/dates/dates";
 import { Platform } from "../../core/support/platform/Platform";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
@@ -171,6 +172,19 @@ test("a half-typed date of birth isn't passed over", async () => {
   await user.type(birthday, "14 May 1985");
   await next();
   expect(screen.queryByRole("textbox", { name: "Date of birth" })).toBeNull();
+});
+
+test("whoever goes back from the step of languages types their date of birth as a whole", async () => {
+  await setDateLanguage("de");
+  const { user, next } = await open({});
+  await next();
+  await next();
+  await screen.findByRole("heading", { name: "Timezone and language" });
+  await user.click(screen.getByRole("button", { name: "Prev" }));
+  const birthday = await screen.findByRole("textbox", { name: "Date of birth" });
+  await user.clear(birthday);
+  await user.type(birthday, "14 May 1985");
+  expect(birthday).toHaveProperty("value", "14 May 1985");
 });
 
 test("whoever's picture can't be stored goes on without it", async () => {
