@@ -302,7 +302,7 @@ test.each([
 
 test("no star is lit before one is stored, and a tap on the last lit star keeps it", async () => {
   const { user, values } = open({ title: "Taste", $capture: { as: "stars" } });
-  expect(await screen.findByRole("radio", { name: "Empty" })).toHaveProperty("checked", true);
+  expect(await screen.findByRole("radio", { name: "Not set" })).toHaveProperty("checked", true);
   const target = await screen.findByRole("radio", { name: "1 Star" });
   const tap = () => user.pointer({ target, coords: { clientX: 9, clientY: 9 }, keys: "[MouseLeft]" });
   await tap();

@@ -1,5 +1,6 @@
 import { Box, Rating } from "@mui/material";
 import { useId } from "react";
+import { FormattedMessage } from "react-intl";
 import FieldCaption from "../../../ui/forms/FieldCaption";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import { titleOf } from "../CaptureProperty";
@@ -17,6 +18,7 @@ export default function StarsCapture({ component, value, onChange, disabled }: C
           size="large"
           name={name}
           aria-labelledby={name}
+          emptyLabelText={<FormattedMessage id="label.not-set" defaultMessage="Not set" />}
           max={Number(component.maximum ?? 5)}
           value={shown || null}
           disabled={disabled}
