@@ -32,7 +32,7 @@ export default function DiscardConfirmBar(props: DiscardConfirmBarProps) {
           onClick={() => onConfirm?.()}
           sx={{ width: 48, height: 48, ml: -1, fontSize: 18 }}
         >
-          <i aria-hidden className="fal fa-sign-out" style={{ transform: "scaleX(-1)" }} />
+          <i aria-hidden className="fal fa-sign-out fa-flip-horizontal" />
         </IconButton>
         <Button data-back-key size="small" autoFocus onClick={() => onCancel?.()}>
           <FormattedMessage id={confirmId} defaultMessage="Keep editing" />
