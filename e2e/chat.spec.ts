@@ -295,4 +295,17 @@ test("after a cut line phone and web show what is left, in its order, and count 
   await onPhone.getByRole("link", { name: /Tomás Rivera/ }).click();
   await onPhone.getByRole("heading", { name: "Tomás Rivera" }).click();
   await expect(onPhone.getByRole("link", { name: /Kitchen talk/ })).toBeVisible();
+
+  // In a narrow window the list lies over the open chat: what comes there is still to be read.
+  await onWeb.setViewportSize({ width: 683, height: 768 });
+  await button(onWeb, "Channels").click();
+  await onWeb.getByRole("link", { name: /Kitchen talk/ }).click();
+  await expect(newest(onWeb)).toContainText("Soup for all");
+  await button(onWeb, "Channels").click();
+  await writer.getByRole("textbox", { name: "Kitchen talk" }).fill("Bread, too");
+  await button(writer, "Send").dispatchEvent("click");
+  await expectBoth(/^Kitchen talk \| Bread, too \| 1$/, /^Tomás Rivera/);
+  await onWeb.getByRole("link", { name: /Tomás Rivera/ }).click();
+  await button(onWeb, "Channels").click();
+  await expectBoth(/^Kitchen talk \| Bread, too \| 1$/, /^Tomás Rivera/);
 });

@@ -1,5 +1,5 @@
-import { IconButton } from "@mui/material";
-import { useEffect, useState } from "react";
+import { IconButton, useMediaQuery } from "@mui/material";
+import { startTransition, useEffect, useState } from "react";
 import { useIntl } from "react-intl";
 import { Navigate, useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
@@ -21,6 +21,8 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
   const [managed, setManaged] = useState<string>();
   /** In a narrow window the list lies over the chat, until one is chosen. */
   const [isListOpen, setListOpen] = useState(false);
+  const isNarrow = useMediaQuery("(max-width: 700px)", { noSsr: true });
+  const isCovered = isNarrow && isListOpen;
   const room = useRoomAboveKeyboard();
   const goTo = useNavigate();
   const { formatMessage } = useIntl();
@@ -42,9 +44,12 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: see above */}
       <div
         className="chat-screen-list"
-        onClick={({ target }) => (target as Element).closest("a") && setListOpen(false)}
+        onClick={({ target }) => {
+          // Together with the next chat: what is new in the one before would be read for a moment.
+          if ((target as Element).closest("a")) startTransition(() => setListOpen(false));
+        }}
       >
-        <ChannelColumn channel={channel} />
+        <ChannelColumn channel={isCovered ? undefined : channel} />
       </div>
       <div className="chat-view">
         <header className="chat-header">
@@ -69,7 +74,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
             />
           )}
         </header>
-        <ChatView channelId={channelId} channel={channel} isGone={isGone} />
+        <ChatView channelId={channelId} channel={channel} isGone={isGone} isCovered={isCovered} />
       </div>
       {managed && <ChannelPropertiesDialog channelId={managed} onClose={() => setManaged(undefined)} />}
     </div>

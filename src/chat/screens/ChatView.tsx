@@ -26,6 +26,8 @@ type ChatViewProps = {
   channel?: ChannelDisplay;
   /** The chat was deleted, or the signed-in person was taken out of it. */
   isGone?: boolean;
+  /** Whether the list of chats lies over it. */
+  isCovered?: boolean;
   /** Leaves the chat, on phones. */
   close?: () => void;
 };
@@ -51,7 +53,7 @@ function InboxPane() {
   );
 }
 
-function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
+function Conversation({ channelId, channel, isGone, isCovered, close }: ChatViewProps) {
   const panel = useChatPanel(channelId);
   const isEmpty = useStorePart(panel, ({ packets }) => packets.length === 0);
   const [isMeeting, setMeeting] = useState(false);
@@ -62,7 +64,13 @@ function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
   if (isGone && isEmpty) return <ClosedChat />;
   return (
     <>
-      <Messages panel={panel} kind={channel?.kind} isActivity={isActivity} isEditable={isEditable} />
+      <Messages
+        panel={panel}
+        kind={channel?.kind}
+        isActivity={isActivity}
+        isEditable={isEditable}
+        isCovered={isCovered}
+      />
       {!isActivity && (
         <ChatEntry
           channelId={channelId}
@@ -84,11 +92,17 @@ function Conversation({ channelId, channel, isGone, close }: ChatViewProps) {
   );
 }
 
-type MessagesProps = { panel: ChatPanel; kind?: string; isActivity: boolean; isEditable: boolean };
+type MessagesProps = {
+  panel: ChatPanel;
+  kind?: string;
+  isActivity: boolean;
+  isEditable: boolean;
+  isCovered?: boolean;
+};
 
 /** Drawn apart from the rest of the chat, which no new message changes. */
-function Messages({ panel, ...props }: MessagesProps) {
-  const lastRead = useOpenChannel(panel.channelId, useStore(panel));
+function Messages({ panel, isCovered, ...props }: MessagesProps) {
+  const lastRead = useOpenChannel(panel.channelId, useStore(panel), isCovered);
   return <ChatScroll panel={panel} lastRead={lastRead} {...props} />;
 }
 

@@ -18,12 +18,14 @@ type Conversation = {
 };
 
 /**
- * Keeps a channel read while somebody looks at it. Where the server could not be told, it is after the next reading of
- * the conversation. Answers up to when the channel had been read before, for as long as it is open.
+ * Keeps a channel read while somebody looks at it, and not the list of chats that lies over it. Where the server could
+ * not be told, it is after the next reading of the conversation. Answers up to when the channel had been read before,
+ * for as long as it is open.
  */
 export function useOpenChannel(
   channelId: string,
   { seenUntil, isAnswered, readings }: Conversation,
+  isCovered = false,
 ): number | undefined {
   const { isCounted } = useUnreadStats();
   const [found, setFound] = useState<{ readMark?: number }>();
@@ -39,16 +41,18 @@ export function useOpenChannel(
   const isUnread = useStorePart(channelRecords, (records) => Boolean(records.get(channelId)?.unread));
   /** Whoever leaves has read it, also before anybody has counted what was unread. */
   const leave = useRef(() => {});
-  useEffect(() => () => leave.current(), []);
+  useEffect(() => (isCovered ? undefined : () => leave.current()), [isCovered]);
 
   useEffect(() => {
+    if (isCovered) return;
     UnreadCounter.Instance.freeze(channelId);
     return () => UnreadCounter.Instance.unfreeze();
-  }, [channelId]);
+  }, [channelId, isCovered]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
-    if (seenUntil === undefined) return;
+    // Nobody sees what others write under the list.
+    if (seenUntil === undefined || (isCovered && !isAnswered)) return;
     const { orgId } = AppContext;
     const tell = () => {
       if (told.current === seenUntil || !AppContext.userId) return;
@@ -84,7 +88,7 @@ export function useOpenChannel(
       document.removeEventListener("visibilitychange", look);
       markRead();
     };
-  }, [channelId, isFound, seenUntil, isAnswered, isAnswered && isUnread, readings]);
+  }, [channelId, isFound, seenUntil, isAnswered, isAnswered && isUnread, readings, isCovered]);
 
   return found?.readMark;
 }
