@@ -73,6 +73,21 @@ test("the row stays at the chosen day when its reader is put into another progra
   expect(screen.getByRole("group", { name: "Days" })).toBe(row);
 });
 
+test("the row stays at the chosen day when a phone is turned, and its cards fit", async () => {
+  fakeSession("web");
+  fakePlatform({});
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "false");
+  vi.stubGlobal("innerWidth", 844);
+  renderWithTexts(row);
+  const days = await screen.findByRole("group", { name: "Days" });
+  const card = () => days.querySelector<HTMLElement>(".program-card-slot")!.style.width;
+  const before = card();
+  vi.stubGlobal("innerWidth", 390);
+  act(() => void window.dispatchEvent(new Event("resize")));
+  expect(screen.getByRole("group", { name: "Days" })).toBe(days);
+  expect([before, card()]).toEqual(["450px", "290px"]);
+});
+
 test("the week above the row can be pressed after a swipe past the row's first day", async () => {
   vi.stubGlobal("matchMedia", () => ({ matches: true }));
   fakeSession();

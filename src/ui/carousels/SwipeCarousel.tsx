@@ -1,4 +1,4 @@
-import type { Ref } from "react";
+import { type Ref, useSyncExternalStore } from "react";
 import { Platform } from "../../core/support/platform/Platform";
 import LoadingSpinner from "../loading/LoadingSpinner";
 import DayCarouselTrack from "./DayCarouselTrack";
@@ -20,10 +20,15 @@ type SwipeCarouselProps = {
 
 const Track = withMouseAsTouch(DayCarouselTrack);
 
+function followWindow(listener: () => void): () => void {
+  window.addEventListener("resize", listener);
+  return () => window.removeEventListener("resize", listener);
+}
+
 /** Fifteen day cards, swiped sideways. */
 export default function SwipeCarousel(props: SwipeCarouselProps) {
   const { days, reset, renderCard, label, carousel, startMoving, stopMoving, calcUpdate } = props;
-  const cardSize = SwipeCarousel.cardSize();
+  const cardSize = useSyncExternalStore(followWindow, SwipeCarousel.cardSize);
   if (!days || reset) {
     return (
       <div style={{ paddingTop: "30%" }}>
@@ -33,7 +38,6 @@ export default function SwipeCarousel(props: SwipeCarouselProps) {
   }
   return (
     <TouchCarousel
-      key={cardSize}
       ref={carousel}
       component={Track}
       cardSize={cardSize}
