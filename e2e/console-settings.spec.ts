@@ -7,7 +7,7 @@ test.use({ viewport: { width: 1440, height: 900 } });
 
 const tabs = (page: Page) => page.getByRole("banner").getByRole("tab");
 
-test("an admin builds a menu for two groups, and each finds its own entries", async ({
+test("an admin adds entries for two groups to a new menu, and each finds its own beside the usual tabs", async ({
   page: admin,
   browser,
   sandboxPort,
@@ -20,8 +20,8 @@ test("an admin builds a menu for two groups, and each finds its own entries", as
   });
   const entries = [
     { title: "My days", target: "Calendar", condition: "user group includes [members]" },
-    { title: "To do", target: "Inbox", condition: "user group includes [coaches]" },
     { title: "Everybody", target: "Roster", condition: "" },
+    { title: "To do", target: "Inbox", condition: "user group includes [coaches]" },
   ];
   for (const { title, target, condition } of entries) {
     await button(admin, "+ Add row").first().click();
@@ -33,7 +33,7 @@ test("an admin builds a menu for two groups, and each finds its own entries", as
   await field(admin, "Query").fill("current user, all swimlanes");
   await expect(field(admin, "Options")).toContainText("all swimlanes");
   await button(admin, "Options").click();
-  await choose(admin, "Start page", "Third tab");
+  await choose(admin, "Start page", "Fifth tab");
 
   await tell(sandboxPort, { match: "updateLayout", status: 500 });
   await admin.keyboard.press("Control+s");
@@ -45,12 +45,12 @@ test("an admin builds a menu for two groups, and each finds its own entries", as
   }
 
   const member = await startBeside(browser, sandboxPort);
-  await expect(tabs(member)).toContainText(["My days", "Everybody"]);
+  await expect(tabs(member)).toContainText(["Stream", "Calendar", "Chat", "My days", "Everybody"]);
   await expect(member.getByRole("heading", { level: 1, name: "People" })).toBeAttached();
-  await tabs(member).first().click();
+  await tabs(member).filter({ hasText: "My days" }).click();
   await expect(member).toHaveURL(/\/calendar\//);
   const coach = await startBeside(browser, sandboxPort, "trainer@demo.test");
-  await expect(tabs(coach)).toContainText(["To do", "Everybody"]);
+  await expect(tabs(coach)).toContainText(["Chat", "Everybody", "To do"]);
 });
 
 test("an admin says what lists tell about the people of a group", async ({

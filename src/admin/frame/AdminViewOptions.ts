@@ -3,13 +3,14 @@ import type { PendingValues } from "../../core/saving/PendingValues";
 import type { Memberships } from "../../people/users/memberships";
 import type { SecurityOption } from "../security/PermissionBlock";
 import type { SubListOption } from "../tabs/lists/SubListOption";
+import type { AdminEntity } from "./AdminEntity";
 
 /** A field of the record that holds a text in some language, and how its editor begins. */
 export type SourceOption = {
   path: string;
   language: "json" | "javascript" | "lua";
   /** Stands in for an empty field. */
-  default?: string;
+  default?: string | ((record: AdminEntity) => string | undefined);
   mode?: "safe" | "live";
   level?: "debug" | "info" | "error";
 };

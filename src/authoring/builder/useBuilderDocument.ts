@@ -2,7 +2,7 @@ import { useMemo, useRef } from "react";
 import { useIntl } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
 import type { SourceOption } from "../../admin/frame/AdminViewOptions";
-import { storedSource, withSource } from "../../admin/tabs/source/sourceText";
+import { shownSource, storedSource, withSource } from "../../admin/tabs/source/sourceText";
 import { findKeys, keepKeys } from "../../core/saving/entryKeys";
 import { errorCountText } from "../../ui/code/errorCountText";
 import { brokenJson, jsonTextOf } from "../../ui/forms/structured/brokenJson";
@@ -20,15 +20,15 @@ type Reading = {
 /** The document in one field of a record's draft. */
 export function useBuilderDocument({ view, draft }: AdminTabProps, source: SourceOption) {
   const { formatMessage } = useIntl();
-  const stored = storedSource(view, source);
-  const text = storedSource(draft.record, source);
+  const shown = shownSource(view, source);
+  const text = shownSource(draft.record, source);
   const reading = useRef<Reading>(undefined);
   const storedDocument = useMemo(() => {
-    const document = readDocument(stored);
+    const document = readDocument(shown);
     const before = reading.current?.document;
     if (before && document) findKeys(before, document);
     return document;
-  }, [stored]);
+  }, [shown]);
   if (reading.current?.text !== text) {
     const document = readDocument(text);
     const before = reading.current?.document ?? storedDocument;
@@ -40,9 +40,10 @@ export function useBuilderDocument({ view, draft }: AdminTabProps, source: Sourc
   function write(next: object, document = next) {
     const { text: typed, errorCount } = jsonTextOf(next);
     // What was typed and taken back again is no change, however the stored text is indented.
-    const text = typed === compactStored ? stored : typed;
-    reading.current = { text, document, errorCount };
+    const isStored = typed === compactStored;
+    reading.current = { text: isStored ? shown : typed, document, errorCount };
     const fault = errorCount > 0 ? formatMessage(errorCountText, { count: errorCount }) : undefined;
+    const text = isStored ? storedSource(view, source) : typed;
     draft.change(withSource(draft.record, source, text), fault);
   }
 

@@ -9,8 +9,10 @@ type Source = Pick<SourceOption, "path" | "default" | "language">;
 export const storedSource = (record: AdminEntity, { path }: Source): string => asText(getPath(record, path));
 
 /** What stands in the editor at first. */
-export const shownSource = (record: AdminEntity, source: Source): string =>
-  storedSource(record, source) || source.default || (source.language === "json" ? "{}" : "");
+export function shownSource(record: AdminEntity, source: Source): string {
+  const start = typeof source.default === "function" ? source.default(record) : source.default;
+  return storedSource(record, source) || start || (source.language === "json" ? "{}" : "");
+}
 
 /** The change of the record that puts this text into its place. */
 export function withSource(record: AdminEntity, { path }: Source, text: string): Record<string, unknown> {
