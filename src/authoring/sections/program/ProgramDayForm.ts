@@ -30,9 +30,9 @@ export const ProgramDayForm: readonly FieldSpec[] = [
     kind: FieldKind.GROUPING,
     resource: "admin.form.titleGroup",
     opts: [
-      { path: "title", resource: "admin.form.title" },
       { path: "singleTitle", resource: "admin.form.singleTitle" },
       { path: "groupTitle", resource: "admin.form.groupTitle" },
+      { path: "title", title: "Title in a daily series" },
     ],
   },
   {
