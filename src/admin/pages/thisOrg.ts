@@ -10,7 +10,11 @@ export default {
   single: true,
   fields: [
     { path: "name", resource: "admin.module.name" },
-    { path: "displayName", resource: "admin.module.mobileHeader" },
+    {
+      path: "displayName",
+      resource: "admin.module.mobileHeader",
+      config: { help: "The name in the top bar, also on the web. Its color is the “Mobile Header color”." },
+    },
     { path: "parentId", resource: "admin.module.parent" },
     { path: "primaryColor", resource: "admin.module.primaryColor", kind: FieldKind.COLOR },
     { path: "secondaryColor", resource: "admin.module.secondaryColor", kind: FieldKind.COLOR },
