@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from "react";
+import { memo, useEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { OrgConfig } from "../../core/org/OrgConfig";
@@ -35,12 +35,17 @@ type ChannelListProps = {
 export default function ChannelList({ channel }: ChannelListProps) {
   const managed = useChannelList().filter((line) => isManagedLine(line));
   const [isDrawerOpen, toggleDrawer] = useDrawer(channel);
-  const props = { ls: managed, channel: channel?.channelId, onToggle: toggleDrawer };
+  const channelId = channel?.channelId;
+  const hasFound = useRef(false);
+  useEffect(() => {
+    hasFound.current = channelId !== undefined;
+  }, [channelId]);
+  const props = { ls: managed, channel: channelId, hasFound, onToggle: toggleDrawer };
   return isDrawerOpen && managed.length > 0 ? <ManagedChannelPanel {...props} /> : <Chats {...props} />;
 }
 
 /** The person's own chats. */
-function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
+function Chats({ ls: managed, channel, hasFound, onToggle }: ManagedChannelPanelProps) {
   const lines = useChannelList();
   const [filter, setFilter] = useState<string>();
   const place = useListPlace();
@@ -54,7 +59,7 @@ function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
       renderItem={(line) => <ChannelListRow d={line} active={line.channelId === channel} />}
       header={
         <>
-          <SearchInput className="channel-search" filter={filter} change={setFilter} />
+          <SearchInput className="channel-search" filter={filter} change={setFilter} hasFound={hasFound} />
           {!filter && (
             <>
               <ManagedChannelsEntry ls={managed} onToggle={onToggle} />

@@ -78,6 +78,21 @@ test("a page that can't be had is no reason to say that somebody doesn't exist, 
   expect(platform.named("users")).toHaveLength(3);
 });
 
+test("after somebody's profile, the next name takes the place of theirs", async () => {
+  fakePlatform({ users: page(["Ann", "Bob"]) });
+  const user = userEvent.setup();
+  show("all users");
+  const field = screen.getByRole<HTMLInputElement>("textbox", { name: "Search" });
+  await user.type(field, "ann");
+  await user.click(await screen.findByRole("button", { name: /Ann/ }));
+  await screen.findByRole("dialog");
+  await user.keyboard("{Escape}");
+  await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+  act(() => field.focus());
+  await user.keyboard("bob");
+  expect(field.value).toBe("bob");
+});
+
 /** As an admin's tab has them: each change that is done has the list read anew. */
 function Members({ store }: { store: (members: string[]) => void }) {
   const [settled, setSettled] = useState(0);

@@ -49,6 +49,8 @@ export default function RosterList(props: RosterListProps) {
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
   const { search, change, list, scroll } = useRosterPlace({ set, index: 0 });
   const [selected, setSelected] = useState<UserRecord>();
+  // Whoever comes back from somebody's page has found them.
+  const hasFound = useRef(Boolean(search.text));
   const { formatMessage } = useIntl();
 
   const index = search.set === set ? search.index : 0;
@@ -93,7 +95,11 @@ export default function RosterList(props: RosterListProps) {
             ))}
           </TextField>
         )}
-        <SearchInput filter={search.text} change={(text) => change({ ...search, text })} />
+        <SearchInput
+          filter={search.text}
+          change={(text) => change({ ...search, text })}
+          hasFound={hasFound}
+        />
       </div>
       {admin && isComplete && (
         <p className="roster-count">
@@ -132,7 +138,10 @@ export default function RosterList(props: RosterListProps) {
             dialog={UserProfileDialog}
             opts={{ id: selected.id, profile: opts?.profile }}
             open
-            close={() => setSelected(undefined)}
+            close={() => {
+              hasFound.current = true;
+              setSelected(undefined);
+            }}
           />
         </Suspense>
       )}

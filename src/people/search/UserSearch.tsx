@@ -70,9 +70,8 @@ export default function UserSearch(props: UserSearchProps) {
   const [next, setNext] = useState<() => void>();
   const leaveBy = (go: () => void) => (isChanged ? setNext(() => go) : go());
 
-  const field = () => box.current?.querySelector("input");
   // On the phone the keyboard would come along.
-  const focusField = () => Platform.isWeb && field()?.focus();
+  const focusField = () => Platform.isWeb && box.current?.querySelector("input")?.focus();
   // biome-ignore lint/correctness/useExhaustiveDependencies: once it is there, and behind a menu that closes
   useEffect(() => {
     if (autoFocus) focusField();
@@ -93,18 +92,7 @@ export default function UserSearch(props: UserSearchProps) {
   const save = () => picked.follow(onSave?.(picked.additions, picked.removals));
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: hears of its search field
-    <div
-      ref={box}
-      className={classNames("user-search", className)}
-      onFocus={({ target }) => {
-        // React also tells of the fields in a profile that was opened from here.
-        if (!hasPicked.current || target !== field()) return;
-        hasPicked.current = false;
-        // The next name takes the place of the last one.
-        field()?.select();
-      }}
-    >
+    <div ref={box} className={classNames("user-search", className)}>
       <div className="user-search-buttons">
         {onBack && (
           <Button
@@ -147,6 +135,7 @@ export default function UserSearch(props: UserSearchProps) {
       <SearchInput
         filter={search.text}
         change={search.type}
+        hasFound={hasPicked}
         placeholder={formatMessage(
           { id: "search.placeholder", defaultMessage: "Search by {fitler}" },
           { fitler: filterTitle },

@@ -1,10 +1,12 @@
 import { IconButton, InputAdornment, TextField } from "@mui/material";
-import { type CSSProperties, memo, useRef } from "react";
+import { type CSSProperties, memo, type RefObject, useRef } from "react";
 import { useIntl } from "react-intl";
 
 type SearchInputProps = {
   filter?: string | null;
   change: (value?: string) => void;
+  /** Whether somebody has what they searched for: the next text then takes the place of the last one. */
+  hasFound?: RefObject<boolean>;
   placeholder?: string;
   autoFocus?: boolean;
   margin?: "none" | "dense" | "normal";
@@ -17,6 +19,7 @@ type SearchInputProps = {
 
 function SearchInput(props: SearchInputProps) {
   const { filter, change, placeholder, autoFocus, margin, size = "small", variant = "outlined" } = props;
+  const { hasFound } = props;
   const { formatMessage } = useIntl();
   const field = useRef<HTMLInputElement>(null);
   const label = placeholder ?? formatMessage({ id: "search", defaultMessage: "Search" });
@@ -33,6 +36,11 @@ function SearchInput(props: SearchInputProps) {
         placeholder={label}
         value={filter ?? ""}
         onChange={(event) => change(event.target.value || undefined)}
+        onFocus={({ target }) => {
+          if (!hasFound?.current) return;
+          hasFound.current = false;
+          target.select();
+        }}
         slotProps={{
           htmlInput: { "aria-label": label, enterKeyHint: "search", autoComplete: "off" },
           input: {
