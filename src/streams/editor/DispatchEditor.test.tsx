@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeEach, expect, test, vi } from "vitest";
 import { trackerSeeds } from "../../../sandbox/seed/trackers";
@@ -147,4 +147,19 @@ test("the demo's trackers leave no option untried", () => {
   const used = new Set(trackerSeeds.flatMap((seed) => Object.keys(seed.options ?? {})));
   const tried = new Set(cases.flatMap(({ given }) => Object.keys(given)));
   expect([...used].filter((option) => !tried.has(option))).toEqual([]);
+});
+
+test("whoever chooses a stream in the middle of a text writes on", async () => {
+  options = {};
+  renderWithTexts(<DispatchEditor />);
+  const user = userEvent.setup();
+  const text = (await screen.findAllByRole("textbox")).at(-1)!;
+  await user.type(text, "One");
+  const button = screen.getByRole("button", { name: "Options" });
+  fireEvent.pointerDown(button, { pointerType: "mouse", pressure: 0.5 });
+  act(() => button.focus());
+  fireEvent.click(button);
+  await user.click(await screen.findByRole("button", { name: "News" }));
+  await user.keyboard("{Escape}");
+  await waitFor(() => expect(document.activeElement).toBe(text));
 });

@@ -1,5 +1,5 @@
 import { Button, IconButton } from "@mui/material";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { FormattedMessage, useIntl } from "react-intl";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
@@ -10,6 +10,9 @@ import { canSave, isDateInHeader } from "../state/EditorState";
 import { backToWriting, dateChange, options } from "../state/operations";
 import DateChoiceButtons from "./DateChoiceButtons";
 
+/** Lists of choices are left out: they would open again. */
+const focusedText = ':focus:is(textarea, [role="textbox"], input[type="text"]:not([role="combobox"]))';
+
 /** Leaves the editor, not without asking, or sends what was written. */
 export default function DispatchEditorTopBar() {
   const { session, state } = useEditor();
@@ -17,6 +20,14 @@ export default function DispatchEditorTopBar() {
   const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
   const submit = whenSettled(session.save);
+  const written = useRef<HTMLElement>(null);
+  const { isMenuOpen } = state;
+  // After the menu has given the focus back to its button.
+  useEffect(() => {
+    if (isMenuOpen) return;
+    written.current?.focus({ preventScroll: true });
+    written.current = null;
+  }, [isMenuOpen]);
   const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
 
   return (
@@ -64,6 +75,12 @@ export default function DispatchEditorTopBar() {
           </Button>
           <IconButton
             aria-label={formatMessage({ id: "options.title", defaultMessage: "Options" })}
+            // Whoever chooses something by mouse in the middle of a text writes on. A finger would bring the keyboard
+            // back, and screen readers press like a mouse, but without pressure.
+            onPointerDown={({ pointerType, pressure }) => {
+              const isMouse = pointerType === "mouse" && pressure > 0;
+              written.current = isMouse ? document.querySelector<HTMLElement>(focusedText) : null;
+            }}
             onClick={() => session.change(options, true)}
             sx={{ width: 48, height: 48, fontSize: 18 }}
           >
