@@ -38,7 +38,8 @@ export default function ChannelList({ channel }: ChannelListProps) {
   const channelId = channel?.channelId;
   const hasFound = useRef(false);
   useEffect(() => {
-    hasFound.current = channelId !== undefined;
+    // In a narrow window none is open any more once somebody is back at the list.
+    if (channelId) hasFound.current = true;
   }, [channelId]);
   const props = { ls: managed, channel: channelId, hasFound, onToggle: toggleDrawer };
   return isDrawerOpen && managed.length > 0 ? <ManagedChannelPanel {...props} /> : <Chats {...props} />;

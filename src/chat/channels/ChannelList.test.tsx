@@ -1,0 +1,27 @@
+import { act, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { MemoryRouter } from "react-router";
+import { expect, test } from "vitest";
+import { fakeSession } from "../../core/server/fakeSession";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import ChannelList from "./ChannelList";
+
+const list = (channelId?: string) => (
+  <MemoryRouter>
+    <ChannelList channel={channelId ? ({ channelId, kind: "direct" } as never) : undefined} />
+  </MemoryRouter>
+);
+
+test("back at the list that lay under a chat, the next name takes the place of the last one", async () => {
+  fakeSession();
+  const user = userEvent.setup();
+  const { rerender } = renderWithTexts(list());
+  const field = screen.getByRole<HTMLInputElement>("textbox", { name: "Search" });
+  await user.type(field, "ann");
+  act(() => field.blur());
+  rerender(list("ann"));
+  rerender(list());
+  act(() => field.focus());
+  await user.keyboard("bob");
+  expect(field.value).toBe("bob");
+});
