@@ -71,6 +71,14 @@ test("a press on a field that got the focus by itself leaves its suggestions ope
   expect(screen.getByText("Lunge")).toBeTruthy();
 });
 
+test("who opened the suggestions by a press closes them by the next one", async () => {
+  const { user } = open();
+  await user.click(screen.getByRole("combobox"));
+  expect(screen.getByText("Lunge")).toBeTruthy();
+  await user.click(screen.getByRole("combobox"));
+  expect(screen.queryByText("Lunge")).toBeNull();
+});
+
 test("Enter keeps a text whose suggestions were closed", async () => {
   const { reports, user } = open();
   await user.type(screen.getByRole("combobox"), "lun{Escape}{Enter}");
