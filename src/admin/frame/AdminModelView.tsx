@@ -1,7 +1,8 @@
 import { Suspense, useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminDataService } from "../../core/server/AdminDataService";
-import { useNextFocus } from "../../ui/forms/useNextFocus";
+import { useFirstField } from "../../ui/focus/useFirstField";
+import { useNextFocus } from "../../ui/focus/useNextFocus";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import TabBar from "../../ui/layout/TabBar";
 import Empty from "../../ui/loading/Empty";
@@ -16,7 +17,6 @@ import SaveBar from "./SaveBar";
 import { offeredTabs } from "./tabKinds";
 import { useUnsavedWork } from "./unsavedWork";
 import { useDoubt } from "./useDoubt";
-import { useFirstField } from "./useFirstField";
 import { useSaveKey } from "./useSaveKey";
 import type { SelectedRecord } from "./useSelectedRecord";
 

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from "react";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
+import { useNextFocus } from "../../ui/focus/useNextFocus";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import { fieldKindOf } from "../../ui/forms/fieldKinds";
 import { useEdition } from "../../ui/forms/useEdition";
-import { useNextFocus } from "../../ui/forms/useNextFocus";
 import { whenUploaded } from "../../ui/forms/whenSettled";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
 import "./builder.css";

@@ -3,7 +3,7 @@ import { rowKey } from "../../core/saving/entryKeys";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { WizardPage } from "../../pages/LayoutDocument";
 import DragScope from "../../ui/dragging/DragScope";
-import { useNextFocus } from "../../ui/forms/useNextFocus";
+import { useNextFocus } from "../../ui/focus/useNextFocus";
 import type { DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
 import "../builder/builder.css";
 import { removeEntry } from "../builder/documentChanges";

@@ -4,7 +4,7 @@ import { FormattedMessage } from "react-intl";
 import { rowKey } from "../../core/saving/entryKeys";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { LayoutDataSource } from "../../pages/LayoutDocument";
-import { useNextFocus } from "../../ui/forms/useNextFocus";
+import { useNextFocus } from "../../ui/focus/useNextFocus";
 import type { DeviceMode } from "../../ui/layout/DeviceModeSwitcher";
 import PaginationBar from "../../ui/lists/PaginationBar";
 import Empty from "../../ui/loading/Empty";

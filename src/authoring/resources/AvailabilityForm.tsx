@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import type { AdminTabProps } from "../../admin/frame/AdminTabProps";
-import { useFirstField } from "../../admin/frame/useFirstField";
+import { useFirstField } from "../../ui/focus/useFirstField";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FieldRows from "../../ui/forms/FieldRows";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";

@@ -6,7 +6,7 @@ import { ensureGone } from "../../core/saving/ensure";
 import { Visit } from "../../core/server/Visit";
 import { dayjs } from "../../core/support/dates/dates";
 import { useLookAgain } from "../../core/support/state/useLookAgain";
-import { useNextFocus } from "../../ui/forms/useNextFocus";
+import { useNextFocus } from "../../ui/focus/useNextFocus";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import { notices } from "../../ui/notices/notices";
 import { tellUnsaved } from "../../ui/notices/tellUnsaved";

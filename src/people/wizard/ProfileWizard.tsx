@@ -13,7 +13,7 @@ import { useLatest } from "../../core/support/state/useLatest";
 import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
-import { useStepFocus } from "../../ui/forms/useStepFocus";
+import { useStepFocus } from "../../ui/focus/useStepFocus";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import DraftNotice from "../../ui/notices/DraftNotice";

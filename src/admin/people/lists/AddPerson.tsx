@@ -3,7 +3,7 @@ import { type ReactNode, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import UserListRow from "../../../people/users/UserListRow";
 import type { UserRecord } from "../../../people/users/UserRecord";
-import { isFocusLost, useNextFocus } from "../../../ui/forms/useNextFocus";
+import { isFocusLost, useNextFocus } from "../../../ui/focus/useNextFocus";
 import { useSending } from "../../../ui/forms/useSending";
 import SaveFailed from "../../../ui/notices/SaveFailed";
 import UserSearchList from "../search/UserSearchList";

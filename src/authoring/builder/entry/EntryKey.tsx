@@ -2,9 +2,9 @@ import { IconButton } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { TextId } from "../../../locales/TextId";
+import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import FieldInput from "../../../ui/forms/FieldInput";
 import { onceComposed } from "../../../ui/forms/onceComposed";
-import { useNextFocus } from "../../../ui/forms/useNextFocus";
 import FaIcon from "../../../ui/icons/FaIcon";
 import { isComposing } from "../../../ui/keyboard/isComposing";
 

@@ -1,8 +1,8 @@
 import { Button } from "@mui/material";
 import { type KeyboardEvent, type ReactNode, useRef } from "react";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import { scrollBackTo } from "../../../ui/forms/scrollBackTo";
-import { useNextFocus } from "../../../ui/forms/useNextFocus";
 import BuilderDragRow from "./BuilderDragRow";
 import type { EntryTexts } from "./entryTexts";
 import { useRowDrag } from "./useRowDrag";

@@ -4,7 +4,7 @@ import type { ProgramCohort } from "../../../core/entities/CohortService";
 import type { ListedProgram } from "../../../core/entities/ProgramAdminService";
 import type { KindWithDocument } from "../../../core/entities/ProgramKindService";
 import { useCohorts } from "../../../core/entities/useCohorts";
-import { useNextFocus } from "../../../ui/forms/useNextFocus";
+import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import FaIcon from "../../../ui/icons/FaIcon";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import { kindTitle, type LiveKind } from "./livePrograms";

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import BackButton from "../../../ui/buttons/BackButton";
+import { takeLostFocus } from "../../../ui/focus/takeLostFocus";
 import { useProgress } from "../../content/ProgressContext";
 import { imagesOf, textOf } from "../ExerciseDocument";
 import { exerciseOf } from "../exercisePages";
@@ -9,7 +10,6 @@ import { alternativesFrom } from "./alternatives";
 import ExerciseStepRunner, { type ExerciseStepRunnerProps } from "./ExerciseStepRunner";
 import { placeOfStep } from "./placeOfStep";
 import { beforeFirstSet } from "./setPhase";
-import { takeLostFocus } from "./takeLostFocus";
 import Unplayable from "./Unplayable";
 import "./steps.css";
 

@@ -2,8 +2,8 @@ import { LinearProgress } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../../core/support/platform/Platform";
+import { takeLostFocus } from "../../../ui/focus/takeLostFocus";
 import { classNames } from "../../../ui/layout/classNames";
-import { takeLostFocus } from "./takeLostFocus";
 import "./steps.css";
 
 /** A step of a workout, under the bar that shows how much of it is done. */

@@ -12,9 +12,9 @@ import {
 import { useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { plainKey } from "../../../core/support/texts/texts";
+import { useNextFocus } from "../../focus/useNextFocus";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { asText } from "../text/asText";
-import { useNextFocus } from "../useNextFocus";
 import ConfirmDialog from "./ConfirmDialog";
 import type { TableColumn } from "./fieldsOf";
 import { recordOf, rowsOf } from "./keyedRows";
