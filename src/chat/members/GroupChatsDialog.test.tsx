@@ -79,6 +79,7 @@ test("whoever goes back from a group's members is asked about marks that are not
 
 test.each([
   { Dialog: GroupChatsDialog, button: "Create group chat" },
+  { Dialog: GroupChatsDialog, button: "Hikers" },
   { Dialog: ContactsDialog, button: "Add" },
 ])("on the web one can type right after $button", async ({ Dialog, button }) => {
   Platform.initialize(PlatformTarget.Web);
