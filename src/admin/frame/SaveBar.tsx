@@ -1,18 +1,15 @@
 import { Button } from "@mui/material";
-import { useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
+import { useWritingOn } from "../../ui/focus/useWritingOn";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import { failureText } from "../../ui/loading/failureText";
 import type { AdminEntity } from "./AdminEntity";
 
-/** Lists of choices are left out: they would open again. */
-const text = 'textarea, [contenteditable="true"], input[type="text"]:not([role="combobox"])';
-
 /** Says what becomes of the changes to a record, for all of its tabs. */
 export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) {
   const { isChanged, isSaving, failure, isGone, fault } = draft;
-  const written = useRef<HTMLElement>(null);
+  const { keepText, writeOn } = useWritingOn();
   if (!isChanged && !isSaving && !failure && !isGone) return null;
   return (
     <div className="save-bar">
@@ -36,15 +33,10 @@ export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) 
           variant="contained"
           disabled={Boolean(fault)}
           loading={isSaving}
-          // Whoever saves in the middle of a text by mouse writes on. A finger would bring the keyboard back.
-          onPointerDown={({ pointerType }) => {
-            written.current =
-              pointerType === "mouse" ? document.querySelector<HTMLElement>(`:focus:is(${text})`) : null;
-          }}
+          onPointerDown={keepText}
           onClick={whenSettled(() => {
             draft.save();
-            written.current?.focus({ preventScroll: true });
-            written.current = null;
+            writeOn();
           })}
         >
           <FormattedMessage id="button.save" defaultMessage="Save" />

@@ -1,17 +1,15 @@
 import { Button, IconButton } from "@mui/material";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { flushSync } from "react-dom";
 import { FormattedMessage, useIntl } from "react-intl";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
 import DiscardConfirmBar from "../../../ui/dialogs/DiscardConfirmBar";
+import { useWritingOn } from "../../../ui/focus/useWritingOn";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import { useEditor } from "../EditorContext";
 import { canSave, isDateInHeader } from "../state/EditorState";
 import { backToWriting, dateChange, options } from "../state/operations";
 import DateChoiceButtons from "./DateChoiceButtons";
-
-/** Lists of choices are left out: they would open again. */
-const focusedText = ':focus:is(textarea, [role="textbox"], input[type="text"]:not([role="combobox"]))';
 
 /** Leaves the editor, not without asking, or sends what was written. */
 export default function DispatchEditorTopBar() {
@@ -20,13 +18,11 @@ export default function DispatchEditorTopBar() {
   const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
   const submit = whenSettled(session.save);
-  const written = useRef<HTMLElement>(null);
+  const { keepText, writeOn } = useWritingOn();
   const { isMenuOpen } = state;
-  // After the menu has given the focus back to its button.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after the menu has given the focus back to its button
   useEffect(() => {
-    if (isMenuOpen) return;
-    written.current?.focus({ preventScroll: true });
-    written.current = null;
+    if (!isMenuOpen) writeOn();
   }, [isMenuOpen]);
   const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
 
@@ -75,12 +71,7 @@ export default function DispatchEditorTopBar() {
           </Button>
           <IconButton
             aria-label={formatMessage({ id: "options.title", defaultMessage: "Options" })}
-            // Whoever chooses something by mouse in the middle of a text writes on. A finger would bring the keyboard
-            // back, and screen readers press like a mouse, but without pressure.
-            onPointerDown={({ pointerType, pressure }) => {
-              const isMouse = pointerType === "mouse" && pressure > 0;
-              written.current = isMouse ? document.querySelector<HTMLElement>(focusedText) : null;
-            }}
+            onPointerDown={keepText}
             onClick={() => session.change(options, true)}
             sx={{ width: 48, height: 48, fontSize: 18 }}
           >
