@@ -6,7 +6,7 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
-import CalendarOnPhone from "./CalendarOnPhone";
+import CalendarScreen from "./CalendarScreen";
 
 test("the agenda is named after its first day, the month after the end of its first week", async () => {
   vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 11, 29, 12) });
@@ -14,7 +14,7 @@ test("the agenda is named after its first day, the month after the end of its fi
   fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
   renderWithTexts(
     <MemoryRouter>
-      <CalendarOnPhone month="all users from $date" agenda="all users $span" />
+      <CalendarScreen />
     </MemoryRouter>,
   );
   screen.getByRole("heading", { name: "Dec 2026" });

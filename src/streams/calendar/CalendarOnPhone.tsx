@@ -8,19 +8,18 @@ import DateNavigator from "../../ui/dates/DateNavigator";
 import { stepDate } from "../../ui/dates/dateSteps";
 import CalendarButtons from "./CalendarButtons";
 import CalendarMonth from "./CalendarMonth";
-import type { CalendarQueries } from "./CalendarScreen";
+import type { CalendarProps } from "./CalendarScreen";
 import DispatchListFromDate from "./DispatchListFromDate";
 import { useAgendaHeader } from "./useAgendaHeader";
-import { useCalendarPlace } from "./useCalendarPlace";
 
 const storageKey = "Calendar";
 const cycle = ["agenda", "month"];
 const modeIcons: Record<string, string> = { agenda: "th-list", month: "calendar", week: "calendar-week" };
 
 /** One thing at a time: the agenda, the month, or a day of it under its week. */
-export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
+export default function CalendarOnPhone({ month, agenda, place }: CalendarProps) {
   const [display, setDisplay] = useState(() => LocalStore.Instance.getOrgItem(storageKey) ?? "agenda");
-  const { ctx, day, move, goTo, select } = useCalendarPlace();
+  const { ctx, day, move, goTo, select } = place;
   const { header, follow, onScroll, restart } = useAgendaHeader();
   const shown = day ?? ctx;
   const isTodayShown = shown.isSame(useToday(), "day");
@@ -59,7 +58,7 @@ export default function CalendarOnPhone({ month, agenda }: CalendarQueries) {
       />
       {isAgenda ? (
         <div onScrollCapture={onScroll}>
-          <DispatchListFromDate query={agenda} ctx={ctx} cardNotify={follow} />
+          <DispatchListFromDate query={agenda} ctx={shown} cardNotify={follow} />
         </div>
       ) : (
         <CalendarMonth ctx={ctx} day={day} onSelect={select} query={month} onJump={jump} />

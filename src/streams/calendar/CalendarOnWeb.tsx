@@ -4,12 +4,11 @@ import { FormattedMessage } from "react-intl";
 import { dayjs } from "../../core/support/dates/dates";
 import DateNavigator from "../../ui/dates/DateNavigator";
 import CalendarMonth from "./CalendarMonth";
-import type { CalendarQueries } from "./CalendarScreen";
-import { useCalendarPlace } from "./useCalendarPlace";
+import type { CalendarProps } from "./CalendarScreen";
 
 /** The month with the chosen day beside it. */
-export default function CalendarOnWeb({ month }: CalendarQueries) {
-  const { ctx, day, move, goTo, select } = useCalendarPlace(true);
+export default function CalendarOnWeb({ month, place }: CalendarProps) {
+  const { ctx, day = ctx, move, goTo, select } = place;
   // A full month takes a while to draw; the title follows every press meanwhile.
   const drawn = useDeferredValue(ctx);
   return (

@@ -8,7 +8,8 @@ import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import CalendarScreen from "./CalendarScreen";
 
-test("a window that gets narrower has the other calendar once the editor is closed", async () => {
+test("a window that gets narrower has the other calendar at the same place, once the editor is closed", async () => {
+  vi.useFakeTimers({ toFake: ["Date"], now: new Date(2026, 11, 29, 12) });
   let isNarrow = false;
   const listeners = new Set<() => void>();
   vi.stubGlobal("matchMedia", (media: string) => ({
@@ -26,6 +27,7 @@ test("a window that gets narrower has the other calendar once the editor is clos
       <CalendarScreen />
     </MemoryRouter>,
   );
+  await userEvent.click(screen.getByRole("button", { name: /^Wednesday, January 6/ }));
   const editor = document.body.appendChild(document.createElement("dialog"));
   isNarrow = true;
   await act(async () => {
@@ -34,6 +36,7 @@ test("a window that gets narrower has the other calendar once the editor is clos
   expect(screen.queryByRole("button", { name: "Switch view" })).toBeNull();
   editor.remove();
   await screen.findByRole("button", { name: "Switch view" });
+  screen.getByRole("heading", { name: "Jan 2027" });
 });
 
 test("each day is read from its first entry on, however far somebody read in the one before", async () => {

@@ -8,13 +8,18 @@ import { Platform } from "../../core/support/platform/Platform";
 import { followLayers, openLayers } from "../../ui/dialogs/openLayers";
 import CalendarOnPhone from "./CalendarOnPhone";
 import CalendarOnWeb from "./CalendarOnWeb";
+import { useCalendarPlace } from "./useCalendarPlace";
 
 /** What the calendar asks for: five weeks and the days beside them, from "$date" on, and an agenda. */
-export type CalendarQueries = { month: string; agenda: string };
+type CalendarQueries = { month: string; agenda: string };
+
+export type CalendarProps = CalendarQueries & { place: ReturnType<typeof useCalendarPlace> };
 
 /** What is planned and done, day by day: as a list from today on, or as a month. */
 export default function CalendarScreen({ opts }: { opts?: string }) {
   const queries = useQueries(opts);
+  // Whoever turns their tablet has the other calendar, at the same place.
+  const place = useCalendarPlace();
   const isNarrow = useMediaQuery(LayoutMetrics.narrowWindow, { noSsr: true });
   const isPrinting = useMediaQuery("print", { noSsr: true });
   // Paper is narrower than most windows. The other calendar would be on it before it has anything to show.
@@ -22,7 +27,8 @@ export default function CalendarScreen({ opts }: { opts?: string }) {
   // An editor stands in its calendar: whoever turns their phone while they write would find it gone.
   const isCovered = useSyncExternalStore(followLayers, () => openLayers().length > 0);
   if (!isPrinting && !isCovered && isList !== isNarrow) setList(isNarrow);
-  return Platform.isWeb && !isList ? <CalendarOnWeb {...queries} /> : <CalendarOnPhone {...queries} />;
+  const Calendar = Platform.isWeb && !isList ? CalendarOnWeb : CalendarOnPhone;
+  return <Calendar {...queries} place={place} />;
 }
 
 /** The menu entry's query; without one, what concerns the signed-in person. */

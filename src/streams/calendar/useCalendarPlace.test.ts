@@ -11,7 +11,7 @@ afterEach(() => {
 test("the chosen day stays the same one after a flight west", () => {
   process.env.TZ = "Europe/Berlin";
   vi.useFakeTimers({ now: new Date("2027-01-04T10:00:00Z") });
-  const { result } = renderHook(() => useCalendarPlace(true));
+  const { result } = renderHook(() => useCalendarPlace());
   act(() => result.current.select(dayjs("2027-01-05")));
   process.env.TZ = "America/New_York";
   act(() => void document.dispatchEvent(new Event("visibilitychange")));

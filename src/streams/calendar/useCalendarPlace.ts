@@ -28,13 +28,10 @@ const placeOf = ({ ctx, day }: KeptPlace): CalendarPlace => ({
   day: day ? dayjs(day) : undefined,
 });
 
-/** Where a calendar stands. It begins with this week and, with `autoSelect`, with today as the chosen day. */
-export function useCalendarPlace(autoSelect = false) {
+/** Where a calendar stands. It begins with this week. */
+export function useCalendarPlace() {
   const zone = useTimeZone();
-  const [days, setDays] = useState<KeptPlace>(() => {
-    const today = todayHere();
-    return { ctx: today, day: autoSelect ? today : undefined };
-  });
+  const [days, setDays] = useState<KeptPlace>(() => ({ ctx: todayHere() }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
   const ctx = useMemo(() => dayjs(days.ctx), [days.ctx, zone]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
