@@ -3,6 +3,8 @@ import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import { changesListed } from "../../core/server/adminChanges";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
+import { PlatformTarget } from "../../core/support/platform/nativeShell";
+import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "../users/fakeUsers";
 import { filters, groupFilter, searchQuery, startFilter } from "./searchFilters";
@@ -66,7 +68,8 @@ test("somebody who was just added is found also where the server lists them seco
   expect(queries(platform)).toHaveLength(2);
 });
 
-test("the next name takes the place of the one that was found", async () => {
+test("the next name takes the place of the one that was found, also when it is typed right after the tick", async () => {
+  Platform.initialize(PlatformTarget.Web);
   fakePlatform({ links: { links: [] }, users: found });
   const { user } = open({});
   const field = screen.getByRole<HTMLInputElement>("textbox");
@@ -77,6 +80,9 @@ test("the next name takes the place of the one that was found", async () => {
   act(() => field.focus());
   await user.keyboard("bob");
   expect(field.value).toBe("bob");
+  await user.click(await screen.findByRole("checkbox", { name: "Bob Ray" }));
+  await user.keyboard("eve");
+  expect(field.value).toBe("eve");
 });
 
 test("what is typed while a request runs is searched after it", async () => {

@@ -148,7 +148,15 @@ export default function UserSearch(props: UserSearchProps) {
           <FormattedMessage id="search.type-more" defaultMessage="Type a little more to start the search." />
         </p>
       )}
-      <ul className="user-search-results" aria-busy={isBusy}>
+      <ul
+        className="user-search-results"
+        aria-busy={isBusy}
+        onKeyDown={({ key, ctrlKey, metaKey, altKey, currentTarget, target }) => {
+          // Behind a tick people type the next name. (React also tells of the keys in a profile opened from here.)
+          const isText = key.length === 1 && key !== " " && !ctrlKey && !metaKey && !altKey;
+          if (isText && currentTarget.contains(target as Node)) focusField();
+        }}
+      >
         {users.map((user) => (
           <UserSearchRow
             key={user.id}
