@@ -306,6 +306,8 @@ test("after a cut line phone and web show what is left, in its order, and count 
   await button(writer, "Send").dispatchEvent("click");
   await expectBoth(/^Kitchen talk \| Bread, too \| 1$/, /^Tomás Rivera/);
   await onWeb.getByRole("link", { name: /Tomás Rivera/ }).click();
-  await button(onWeb, "Channels").click();
+  await expect(onWeb.getByRole("heading", { name: "Tomás Rivera" })).toBeVisible();
+  await onWeb.goBack();
+  await expect(onWeb.getByRole("link", { name: /Kitchen talk/ })).toBeVisible();
   await expectBoth(/^Kitchen talk \| Bread, too \| 1$/, /^Tomás Rivera/);
 });

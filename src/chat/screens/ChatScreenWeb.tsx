@@ -1,7 +1,7 @@
 import { IconButton, useMediaQuery } from "@mui/material";
-import { startTransition, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { useIntl } from "react-intl";
-import { Navigate, useNavigate } from "react-router";
+import { Navigate, useLocation, useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { LocalStore } from "../../core/support/storage/LocalStore";
@@ -15,12 +15,14 @@ import ChannelButtons from "./ChannelButtons";
 import ChatView from "./ChatView";
 import { useRoomAboveKeyboard } from "./useRoomAboveKeyboard";
 
+const listOpen = "?list";
+
 /** The org's chats beside the one that is open. */
 export default function ChatScreenWeb({ channel: channelId }: { channel?: string }) {
   const { channel, isGone } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
-  /** In a narrow window the list lies over the chat, until one is chosen. */
-  const [isListOpen, setListOpen] = useState(false);
+  // In a narrow window the list lies over the chat, until one is chosen. The browser's way back leads to it again.
+  const isListOpen = useLocation().search === listOpen;
   const isNarrow = useMediaQuery("(max-width: 700px)", { noSsr: true });
   const isCovered = isNarrow && isListOpen;
   const room = useRoomAboveKeyboard();
@@ -40,15 +42,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
       className={isListOpen ? "chat-screen chat-screen-choosing" : "chat-screen"}
       style={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...room }}
     >
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: hears of the links in it, which work by keyboard too */}
-      {/* biome-ignore lint/a11y/useKeyWithClickEvents: see above */}
-      <div
-        className="chat-screen-list"
-        onClick={({ target }) => {
-          // Together with the next chat: what is new in the one before would be read for a moment.
-          if ((target as Element).closest("a")) startTransition(() => setListOpen(false));
-        }}
-      >
+      <div className="chat-screen-list">
         <ChannelColumn channel={isCovered ? undefined : channel} />
       </div>
       <div className="chat-view">
@@ -56,7 +50,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
           <IconButton
             className="chat-screen-back"
             aria-label={formatMessage({ id: "channels.title", defaultMessage: "Channels" })}
-            onClick={() => setListOpen(true)}
+            onClick={() => goTo(listOpen, { replace: true })}
             sx={{ width: 44, height: 44, fontSize: 18 }}
           >
             <FaIcon icon="far fa-arrow-left" />
