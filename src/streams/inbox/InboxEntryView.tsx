@@ -18,7 +18,7 @@ type InboxEntryViewProps = {
   isPressed: boolean;
   opts: InboxOptions;
   onClose: () => void;
-  onMove: () => void;
+  onMove: (moving: Promise<unknown>) => void;
   /** Closes it, since a choice says so that leads to the step. */
   onFinish: (step: string, moving: Promise<unknown>) => void;
   onRemove: () => void;
@@ -61,9 +61,9 @@ export default function InboxEntryView(props: InboxEntryViewProps) {
         opts={opts}
         onClose={onClose}
         onBehavior={behavior.start}
-        onChoose={(isMoving) => {
+        onChoose={(moving) => {
           hasChosen.current = true;
-          if (isMoving) onMove();
+          if (moving) onMove(moving);
         }}
         onRemove={onRemove}
       />

@@ -15,7 +15,8 @@ export type InboxStepActionsProps = {
   isPressed: boolean;
   /** Over once the behaviour has done its work. Answers false when the entry could not be moved. */
   onBehavior: (info: InboxBehaviorInfo) => Promise<boolean>;
-  onChoose: (isMoving: boolean) => void;
+  /** Comes with the move, where the choice only moves the entry. */
+  onChoose: (moving?: Promise<unknown>) => void;
   /** Offers to remove the entry. */
   onDelete?: () => void;
 };
@@ -45,10 +46,10 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
   };
   const choose = ({ behavior: handle, step: to }: InboxPath) => {
     const behavior = step.behaviors?.find((each) => each.handle === handle);
-    onChoose(!handle || isMove(behavior));
     const moving = handle
       ? onBehavior({ step, behavior, entry, from, to })
       : InboxActions.advanceStep(entry.id!, from, to);
+    onChoose(!handle || isMove(behavior) ? moving : undefined);
     void wait(moving);
   };
 

@@ -34,14 +34,12 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   const opts = useMemo(() => readInboxOptions(props.opts), [props.opts]);
   const latest = useInbox(hash);
   const { data, error, retry } = latest;
-  const [movedIds, addMoved] = useMovedIds(latest);
-  const [finishedIds, addFinished] = useMovedIds(latest);
-  const [leavingIds, setLeaving] = useState<readonly string[]>([]);
+  const [movedIds, followMoved] = useMovingIds(latest);
+  const [finishedIds, followFinished] = useMovingIds(latest);
   useStore(openEntries);
   const entries = data
     ?.filter(({ sourceId }) => !filter?.sourceId || sourceId === filter.sourceId)
-    .filter(({ id }) => openEntries.since(0, [id!])?.value ?? true)
-    .filter(({ id }) => ![...leavingIds, ...finishedIds].includes(id!));
+    .filter(({ id }) => (openEntries.since(0, [id!])?.value ?? true) && !finishedIds.includes(id!));
   const inbox = JSON.stringify([props.opts, filter]);
   const { entry: opened, isPressed = false, open, close } = useOpenedEntry(entries, inbox);
 
@@ -59,16 +57,12 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   };
 
   /** Gone with its dialog: a moment later, the lines would move under a mouse that is on its way to the next one. */
-  const finish = async (step: string, moving: Promise<unknown>) => {
+  const finish = (step: string, moving: Promise<unknown>) => {
     close();
     const { id, ruleId } = opened!;
     // Where others stand, an entry stays in the inbox.
-    if (data?.some((other) => other.ruleId === ruleId && other.ruleStep === step)) return;
-    setLeaving((ids) => [...ids, id!]);
-    // Answers that come before may still have it, as when the one before it was finished just now.
-    await moving;
-    addFinished(id!);
-    setLeaving((ids) => ids.filter((other) => other !== id));
+    const stays = data?.some((other) => other.ruleId === ruleId && other.ruleStep === step);
+    if (!stays) void followFinished(id!, moving);
   };
 
   if (!entries) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
@@ -90,7 +84,7 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
           isPressed={isPressed}
           opts={opts}
           onClose={close}
-          onMove={() => addMoved(opened.id!)}
+          onMove={(moving) => followMoved(opened.id!, moving)}
           onFinish={finish}
           onRemove={() => remove(opened.id!)}
         />
@@ -99,10 +93,17 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
   );
 }
 
-/** Where they went to, the next answer says. */
-function useMovedIds({ data, error }: ReturnType<typeof useInbox>) {
-  const [moved, setMoved] = useState<{ ids: string[]; in?: typeof data }>({ ids: [] });
-  const ids = moved.in === data && !error ? moved.ids : [];
-  const add = useStableCallback((id: string) => setMoved({ ids: [...ids, id], in: data }));
-  return [ids, add] as const;
+/** Entries on their way. Where one went to, the first answer after its own move says. */
+function useMovingIds({ data, error }: ReturnType<typeof useInbox>) {
+  const [moves, setMoves] = useState<readonly { id: string; before?: typeof data }[]>([]);
+  const note = (id: string, before?: typeof data) =>
+    setMoves((all) => [...all.filter((move) => move.id !== id), { id, before }]);
+  const arrive = useStableCallback((id: string) => note(id, data));
+  const follow = async (id: string, moving: Promise<unknown>) => {
+    note(id);
+    await moving;
+    arrive(id);
+  };
+  const ids = moves.filter(({ before }) => !before || (before === data && !error)).map(({ id }) => id);
+  return [ids, follow] as const;
 }
