@@ -11,12 +11,17 @@ import { source as sourceField } from "../sections/layout/sharedFields";
 type TileFaultProps = { cell: MarkupCellConfig; fault: SettingFault };
 
 /** Why members don't see a cell as it is meant, in the words of its form. */
-export default function TileFault({ cell, fault: { setting, shape, source } }: TileFaultProps) {
+export default function TileFault({ cell, fault: { setting, others = [], shape, source } }: TileFaultProps) {
   const labelOf = useFieldLabel();
-  const field = [sourceField, ...fieldsOf(LayoutRowForm, cell)].find(({ path }) => path === setting);
-  const name = (field && labelOf(field)) ?? setting;
+  const fields = [sourceField, ...fieldsOf(LayoutRowForm, cell)];
+  const names = [setting, ...others].map((each) => {
+    const field = fields.find(({ path }) => path === each);
+    return (field && labelOf(field)) ?? each;
+  });
+  const name = names.join(", ");
   return (
-    <FormHelperText error className="canvas-fault">
+    // Of several names, a small tile shows the first ones.
+    <FormHelperText error className="canvas-fault" title={others.length > 0 ? name : undefined}>
       {shape ? (
         <FormattedMessage
           id="page.faulty-setting"

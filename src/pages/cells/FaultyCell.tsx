@@ -2,10 +2,10 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { SettingFault } from "./faultySetting";
 
-type FaultyCellProps = { title?: unknown } & Pick<SettingFault, "setting" | "shape">;
+type FaultyCellProps = { title?: unknown } & Pick<SettingFault, "setting" | "others" | "shape">;
 
 /** Stands where an org's document says something that a cell can't work with. Admins read what it is. */
-export default function FaultyCell({ title, setting, shape }: FaultyCellProps) {
+export default function FaultyCell({ title, setting, others = [], shape }: FaultyCellProps) {
   return (
     <div role="alert" className="cell-card cell-fault">
       {typeof title === "string" && <h2 className="cell-title">{title}</h2>}
@@ -26,7 +26,7 @@ export default function FaultyCell({ title, setting, shape }: FaultyCellProps) {
             <FormattedMessage
               id="canvas.missing"
               defaultMessage="Missing: {name}"
-              values={{ name: setting }}
+              values={{ name: [setting, ...others].join(", ") }}
             />
           )}
         </>

@@ -39,6 +39,11 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
     { setting: "connect.source" },
   ],
   [
+    "a progress bar that only knows its start",
+    { tile: "progress", progress: { start: "begun", max: "10" } },
+    { setting: "progress.length", others: ["progress.min", "progress.background"] },
+  ],
+  [
     "a schedule that never finds what was done",
     {
       tile: "schedule",

@@ -39,6 +39,8 @@ export type SettingShapes<Settings = Record<string, unknown>> = {
 
 export type SettingFault = {
   setting: string;
+  /** What is missing besides it, so that one visit to the form is enough. */
+  others?: readonly string[];
   /** What it has to be. Without one, the setting is missing. */
   shape?: SettingShape | RowShape | "a condition, such as “user is admin”";
   /** The page has no data source of this name. */
@@ -104,11 +106,11 @@ export function faultySetting(
 
   const showsRest = rest === true || !rest.every((setting) => lacks(cell, setting));
   const needs = typeof given === "function" ? given(cell) : given;
-  const missing = needs.map((need) => [need].flat()).find((need) => need.every((each) => lacks(cell, each)));
-  if (missing) {
-    const hasNoSource = missing[0] === "connect" && dataSources.length === 0;
-    return { setting: hasNoSource ? "connect.source" : missing[0]!, showsRest };
-  }
+  const [missing, ...others] = needs
+    .map((need) => [need].flat())
+    .filter((need) => need.every((each) => lacks(cell, each)))
+    .map(([first]) => (first === "connect" && dataSources.length === 0 ? "connect.source" : first!));
+  if (missing) return { setting: missing, others, showsRest };
 
   const known = new Set([givenSource, ...dataSources.map((source) => asText(source?.id))]);
   const sources = shapes.connect ? sourcesOf(cell) : [];
