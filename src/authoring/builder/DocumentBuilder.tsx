@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
+import { firstText } from "../../ui/focus/firstText";
 import { useNextFocus } from "../../ui/focus/useNextFocus";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
 import { fieldKindOf } from "../../ui/forms/fieldKinds";
@@ -50,7 +51,7 @@ export default function DocumentBuilder(props: Props) {
         onChange(() => next.document);
         select(next, section);
         // On the button that adds an entry, each space of the name would add another one.
-        if (wantsName) focusNext(() => firstText(builder.current!));
+        if (wantsName) focusNext(() => firstText(builder.current!.querySelector(".builder-form")));
       }),
   );
 
@@ -128,14 +129,4 @@ function fetchFields(form: readonly FieldSpec[] = []): void {
     Part.fetch?.().catch(() => {});
     if (kind === "grouping") fetchFields(opts as readonly FieldSpec[]);
   }
-}
-
-/** Where the name of a new entry is typed. While that field is still loading, the one after it isn't meant. */
-function firstText(builder: HTMLElement): HTMLElement | null {
-  const field = builder.querySelector<HTMLElement>(
-    ".builder-form :is(input:not([type=file]), textarea, .MuiSkeleton-root):not([aria-hidden])",
-  );
-  // What a template put there is an example.
-  if (field instanceof HTMLInputElement) field.select();
-  return field;
 }

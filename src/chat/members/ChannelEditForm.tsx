@@ -1,11 +1,12 @@
 import { Button, FormControlLabel, Switch } from "@mui/material";
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { saveChanges } from "../../core/saving/saveChanges";
 import { Visit } from "../../core/server/Visit";
 import { Platform } from "../../core/support/platform/Platform";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { say } from "../../locales/say";
+import { useFirstField } from "../../ui/focus/useFirstField";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FormField from "../../ui/forms/FormField";
 import ConfirmDialog from "../../ui/forms/structured/ConfirmDialog";
@@ -52,9 +53,7 @@ export default function ChannelEditForm({ channel: given, cancel, saved }: Chann
   const isClosing = channel && draft && isClosed(draft) && !isClosed(channel);
   const form = useRef<HTMLFormElement>(null);
   // The button that led here is gone, and with it the focus. On the phone the keyboard would come along.
-  useEffect(() => {
-    if (!channel && Platform.isWeb) form.current?.querySelector("input")?.focus();
-  }, [channel]);
+  useFirstField(form, !channel && Platform.isWeb);
   const enter = (part: Partial<ChannelDisplay>) => setDraft((before) => ({ ...before, ...part }));
   const save = async () => {
     const { name, status } = draft ?? {};

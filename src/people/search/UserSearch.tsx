@@ -1,10 +1,12 @@
 import { Button, Checkbox, FormControlLabel } from "@mui/material";
-import { type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useChangesListed } from "../../core/server/useChangesListed";
 import { useAppContext } from "../../core/server/useSession";
 import { Platform } from "../../core/support/platform/Platform";
 import UserAvatar from "../../ui/avatars/UserAvatar";
+import { firstText } from "../../ui/focus/firstText";
+import { useFirstField } from "../../ui/focus/useFirstField";
 import ConfirmDialog from "../../ui/forms/structured/ConfirmDialog";
 import { classNames } from "../../ui/layout/classNames";
 import SearchInput from "../../ui/lists/SearchInput";
@@ -52,7 +54,6 @@ export type UserSearchProps = {
 /** Finds users of the org, and lets the embedding screen have them picked. */
 export default function UserSearch(props: UserSearchProps) {
   const { variant, start, ids, filterSelf, onSave, onClose, onBack, onEdit, className, children } = props;
-  const { autoFocus } = props;
   const { userId } = useAppContext();
   const { formatMessage } = useIntl();
   const search = useUserSearch(start, props.hash);
@@ -71,11 +72,8 @@ export default function UserSearch(props: UserSearchProps) {
   const leaveBy = (go: () => void) => (isChanged ? setNext(() => go) : go());
 
   // On the phone the keyboard would come along.
-  const focusField = () => Platform.isWeb && box.current?.querySelector("input")?.focus();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once it is there, and behind a menu that closes
-  useEffect(() => {
-    if (autoFocus) focusField();
-  }, []);
+  const focusField = () => Platform.isWeb && firstText(box.current)?.focus();
+  useFirstField(box, Platform.isWeb && Boolean(props.autoFocus));
   const hasPicked = useRef(false);
 
   const isBusy = search.isReading || picked.isSaving;

@@ -1,18 +1,18 @@
 import { type RefObject, useEffect } from "react";
+import { firstText } from "./firstText";
 
-/** Puts the cursor into the first field of the box, whose value the next word replaces. Fields load on first use. */
+/** Puts the cursor into the first text field of what has just been opened. Fields load on first use. */
 export function useFirstField(box: RefObject<HTMLElement | null>, isWanted: boolean): void {
   useEffect(() => {
-    const tab = box.current;
-    if (!isWanted || !tab) return;
+    const place = box.current;
+    if (!isWanted || !place) return;
     const observer = new MutationObserver(() => begin());
     const begin = () => {
-      const field = tab.querySelector<HTMLInputElement>("input");
+      const field = firstText(place);
       field?.focus();
-      field?.select();
       if (field) observer.disconnect();
     };
-    observer.observe(tab, { childList: true, subtree: true });
+    observer.observe(place, { childList: true, subtree: true });
     begin();
     return () => observer.disconnect();
   }, [box, isWanted]);

@@ -17,6 +17,3 @@ export function useNextFocus(): (find: Find, options?: FocusOptions) => void {
     next.current = [find, options];
   };
 }
-
-/** Whatever had it is gone, and nobody has put it elsewhere meanwhile. */
-export const isFocusLost = () => document.activeElement === document.body;

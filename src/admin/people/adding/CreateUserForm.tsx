@@ -8,6 +8,7 @@ import { withoutHiddenDetail } from "../../../core/support/records/Gender";
 import { useUnfinished } from "../../../core/unfinished/useUnfinished";
 import { AdminUserService, type NewUser } from "../../../people/users/AdminUserService";
 import { groupMembers } from "../../../people/users/memberships";
+import { firstText } from "../../../ui/focus/firstText";
 import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { whenSettled } from "../../../ui/forms/whenSettled";
@@ -62,7 +63,7 @@ export default function CreateUserForm() {
       if (finish(user)) {
         setEdition(edition + 1);
         // Others are to follow. Until they are typed, the outcome stays in view.
-        focusNext(() => place.current?.querySelector("input"), { preventScroll: true });
+        focusNext(() => firstText(place.current), { preventScroll: true });
       }
       if (place.current) setOutcome({ email });
       else notices.show({ ...created, values: { email } });

@@ -3,7 +3,9 @@ import { type ReactNode, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import UserListRow from "../../../people/users/UserListRow";
 import type { UserRecord } from "../../../people/users/UserRecord";
-import { isFocusLost, useNextFocus } from "../../../ui/focus/useNextFocus";
+import { firstText } from "../../../ui/focus/firstText";
+import { isFocusLost } from "../../../ui/focus/isFocusLost";
+import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import { useSending } from "../../../ui/forms/useSending";
 import SaveFailed from "../../../ui/notices/SaveFailed";
 import UserSearchList from "../search/UserSearchList";
@@ -34,7 +36,7 @@ export default function AddPerson({ about, onAdd, isIncomplete, children }: Prop
     // Somebody else may have been picked meanwhile.
     setPicked((now) => (now?.id === id ? undefined : now));
     // Others are to follow, unless the admin has gone on elsewhere.
-    focusNext(() => (isFocusLost() ? place.current?.querySelector("input") : null));
+    focusNext(() => (isFocusLost() ? firstText(place.current) : null));
   }
 
   return (

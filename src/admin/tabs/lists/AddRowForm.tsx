@@ -2,7 +2,9 @@ import { Button } from "@mui/material";
 import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { setPath } from "../../../core/support/documents/paths";
-import { isFocusLost, useNextFocus } from "../../../ui/focus/useNextFocus";
+import { firstText } from "../../../ui/focus/firstText";
+import { isFocusLost } from "../../../ui/focus/isFocusLost";
+import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { useSending } from "../../../ui/forms/useSending";
 import { whenSettled } from "../../../ui/forms/whenSettled";
@@ -25,7 +27,7 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
       // The next row may be typed by now.
       setEntered((now) => (now.document === document ? { document: {}, edition: edition + 1 } : now));
       // Others are to follow, unless the admin has gone on elsewhere.
-      focusNext(() => (isFocusLost() ? place.current?.querySelector("input") : null));
+      focusNext(() => (isFocusLost() ? firstText(place.current) : null));
     });
     onAdded();
   }

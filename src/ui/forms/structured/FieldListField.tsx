@@ -2,6 +2,7 @@ import { Box, Button } from "@mui/material";
 import { lazy, Suspense, useId, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
+import { firstText } from "../../focus/firstText";
 import { useNextFocus } from "../../focus/useNextFocus";
 import { retriable } from "../../loading/retriable";
 import FieldCaption from "../FieldCaption";
@@ -87,11 +88,7 @@ export default function FieldListField(props: FieldWidgetProps) {
           if (config?.itemAction === "search") return setAdding(true);
           add(config?.template ?? {});
           // On this button, each space of what is typed next would add another one.
-          focusNext(() =>
-            currentTarget.previousElementSibling?.querySelector<HTMLElement>(
-              "input:not([type=file]), textarea, [role=combobox]",
-            ),
-          );
+          focusNext(() => firstText(currentTarget.previousElementSibling));
         }}
       >
         +{" "}
