@@ -149,17 +149,24 @@ test("the demo's trackers leave no option untried", () => {
   expect([...used].filter((option) => !tried.has(option))).toEqual([]);
 });
 
-test("whoever chooses a stream in the middle of a text writes on", async () => {
+test("whoever chooses a stream or people in the middle of a text writes on", async () => {
   options = {};
   renderWithTexts(<DispatchEditor />);
   const user = userEvent.setup();
   const text = (await screen.findAllByRole("textbox")).at(-1)!;
   await user.type(text, "One");
   const button = screen.getByRole("button", { name: "Options" });
-  fireEvent.pointerDown(button, { pointerType: "mouse", pressure: 0.5 });
-  act(() => button.focus());
-  fireEvent.click(button);
+  const openOptions = () => {
+    fireEvent.pointerDown(button, { pointerType: "mouse", pressure: 0.5 });
+    act(() => button.focus());
+    fireEvent.click(button);
+  };
+  openOptions();
   await user.click(await screen.findByRole("button", { name: "News" }));
   await user.keyboard("{Escape}");
+  await waitFor(() => expect(document.activeElement).toBe(text));
+  openOptions();
+  await user.click(await screen.findByRole("button", { name: "User directory" }));
+  await user.click(await screen.findByText("Close"));
   await waitFor(() => expect(document.activeElement).toBe(text));
 });

@@ -19,11 +19,12 @@ export default function DispatchEditorTopBar() {
   const { formatMessage } = useIntl();
   const submit = whenSettled(session.save);
   const { keepText, writeOn } = useWritingOn();
-  const { isMenuOpen } = state;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after the menu has given the focus back to its button
+  const { isMenuOpen, showData, features } = state;
+  const isCovered = isMenuOpen || showData || features.users === "on" || features.participants === "on";
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after the menu has given the focus back to its button, and once the directory that it opened is closed
   useEffect(() => {
-    if (!isMenuOpen) writeOn();
-  }, [isMenuOpen]);
+    if (!isCovered) writeOn();
+  }, [isCovered]);
   const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
 
   return (
