@@ -23,7 +23,8 @@ export function imagePresentation(kind: string, opts: AttachmentImageOptions): P
   if ((kind === "gif" || kind === "webp") && !opts.circle) {
     return {
       box: { ...frame, minHeight: 40, mx: "auto", textAlign: "center" },
-      image: { maxWidth: "100%", maxHeight: 600, verticalAlign: "top" },
+      // Cards give it a shape of their own, as they do to photos.
+      image: { maxWidth: "100%", maxHeight: 600, objectFit: "cover", verticalAlign: "top" },
       waitingHeight: 40,
     };
   }
