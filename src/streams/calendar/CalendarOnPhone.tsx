@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useLayoutEffect, useState } from "react";
 import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import { LanguageDateFormats } from "../../core/support/dates/LanguageDateFormats";
 import { useToday } from "../../core/support/dates/useToday";
@@ -20,10 +20,18 @@ const modeIcons: Record<string, string> = { agenda: "th-list", month: "calendar"
 export default function CalendarOnPhone({ month, agenda, place }: CalendarProps) {
   const [display, setDisplay] = useState(() => LocalStore.Instance.getOrgItem(storageKey) ?? "agenda");
   const { ctx, day, move, goTo, select } = place;
-  const { header, follow, onScroll, restart } = useAgendaHeader();
+  const { header, reached, follow, onScroll, restart } = useAgendaHeader();
   const shown = day ?? ctx;
   const isTodayShown = shown.isSame(useToday(), "day");
   const isAgenda = display === "agenda";
+
+  // The other calendar, which a turned tablet has, goes on where somebody read.
+  useLayoutEffect(
+    () => () => {
+      if (reached.current) goTo(dayjs(reached.current));
+    },
+    [reached, goTo],
+  );
 
   const show = (date: Dayjs) => {
     goTo(date);

@@ -45,7 +45,7 @@ test("the title names the month of the entry under it where a reader comes back 
   under!.getBoundingClientRect = () => new DOMRect(0, -100, 300, 400);
   list.scrollTop = 5000;
   act(() => result.current.onScroll(scrollOf(list)));
-  expect(result.current.header).toBe("February 2031");
+  expect([result.current.header, result.current.reached.current]).toEqual(["February 2031", "2031-02-12"]);
 });
 
 test("whoever asks for the same date again is led back to it, before other entries are drawn", () => {

@@ -15,14 +15,16 @@ export function useAgendaHeader() {
   const months = useRef(new Map<string, number>());
   const scrolled = useRef(0);
   const list = useRef<HTMLElement>(undefined);
+  /** The day into which the reader has scrolled. */
+  const reached = useRef<string>(undefined);
   const [header, setHeader] = useState<string>();
 
   const update = useCallback(() => {
     const edge = LayoutMetrics.header + titleEdge;
     const passed = [...months.current].filter(([, place]) => place < edge + scrolled.current);
     // After a leap to the top, other entries are still drawn.
-    const under = scrolled.current > 0 ? monthAt(edge, list.current) : undefined;
-    setHeader(passed.sort(([, a], [, b]) => b - a)[0]?.[0] ?? under);
+    reached.current = scrolled.current > 0 ? dayAt(edge, list.current) : undefined;
+    setHeader(passed.sort(([, a], [, b]) => b - a)[0]?.[0] ?? otherMonth(reached.current));
   }, []);
   const follow = useCallback(
     (name: string, payload: unknown) => {
@@ -47,16 +49,19 @@ export function useAgendaHeader() {
   const restart = useCallback(() => {
     months.current.clear();
     scrolled.current = 0;
+    reached.current = undefined;
     // The same date again makes no other list.
     if (list.current) list.current.scrollTop = 0;
     setHeader(undefined);
   }, []);
-  return { header, follow, onScroll, restart };
+  return { header, reached, follow, onScroll, restart };
+}
+
+function dayAt(edge: number, list: HTMLElement | undefined): string | undefined {
+  const rows = [...(list?.querySelectorAll<HTMLElement>(".agenda-row") ?? [])];
+  return rows.find((row) => row.getBoundingClientRect().bottom > edge)?.dataset.day;
 }
 
 /** Who comes back into the midst of a list has not passed the heading above; the entry under the title tells its month. */
-function monthAt(edge: number, list: HTMLElement | undefined): string | undefined {
-  const rows = [...(list?.querySelectorAll<HTMLElement>(".agenda-row") ?? [])];
-  const day = rows.find((row) => row.getBoundingClientRect().bottom > edge)?.dataset.day;
-  return !day || dayjs(day).isSame(dayjs(), "month") ? undefined : dayjs(day).format("MMMM YYYY");
-}
+const otherMonth = (day: string | undefined): string | undefined =>
+  !day || dayjs(day).isSame(dayjs(), "month") ? undefined : dayjs(day).format("MMMM YYYY");
