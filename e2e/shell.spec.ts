@@ -126,15 +126,25 @@ test("a narrow window of the web keeps the way to every tab, and what is unread"
   }
 });
 
-test("the shortcuts stay open while the mouse goes from the round button to a name", async ({
+test("the shortcuts stay open wherever the mouse goes, and a press beside them opens nothing below", async ({
   page,
   sandboxPort,
 }) => {
   await page.goto("/");
   await signIn(page, sandboxPort, "member@demo.test");
-  await button(page, "New").click();
-  // Nothing closes them right after they opened.
-  await page.waitForTimeout(600);
+  const shortcuts = button(page, "New");
+  const open = async () => {
+    await shortcuts.click();
+    // Nothing closes them right after they opened.
+    await page.waitForTimeout(600);
+  };
+  await open();
+  await page.mouse.move(680, 400, { steps: 20 });
+  await expect(shortcuts).toHaveAttribute("aria-expanded", "true");
+  await page.mouse.click(680, 400, { delay: 100 });
+  await expect(shortcuts).toHaveAttribute("aria-expanded", "false");
+  await expect(page.getByRole("dialog")).toBeHidden();
+  await open();
   await page.getByText("First visit", { exact: true }).click({ steps: 20, delay: 100 });
   await expect(page.getByRole("dialog")).toBeVisible();
 });

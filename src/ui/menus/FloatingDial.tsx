@@ -38,6 +38,7 @@ export default function FloatingDial(props: FloatingDialProps) {
     return () => document.removeEventListener("backbutton", close);
   }, [open, close]);
   if (actions.length === 0) return null;
+  const closeUnlessNew = () => Date.now() - openedAt.current >= closeDelay && toggle(false);
   const below = Platform.toolbarOnBottom ? 70 : 20;
   return (
     <SpeedDial
@@ -51,7 +52,9 @@ export default function FloatingDial(props: FloatingDialProps) {
         openedAt.current = Date.now();
         toggle(true);
       }}
-      onClose={() => Date.now() - openedAt.current >= closeDelay && toggle(false)}
+      onClose={closeUnlessNew}
+      // A press beside it takes the focus from it, but Safari gives none to buttons.
+      onClick={({ target, currentTarget }) => target === currentTarget && closeUnlessNew()}
       FabProps={{ color, ref: button }}
       sx={{
         position: "fixed",
@@ -68,15 +71,13 @@ export default function FloatingDial(props: FloatingDialProps) {
           ml: "-280px",
           pl: "280px",
         },
-        // A mouse on its way from the button to a name passes beside the button, and has not left.
+        // A mouse that leaves the dial would close it, and press what lies below.
         "@media (hover: hover)": {
           "&::before": {
             content: open ? '""' : "none",
-            position: "absolute",
-            bottom: 0,
-            right: 0,
-            left: -280,
-            height: 56,
+            position: "fixed",
+            inset: 0,
+            zIndex: -1,
             pointerEvents: "auto",
           },
         },
