@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import { choose, field, openConsole, openRecord, save, startAdmin, startBeside } from "./console";
 import { button, followMenu } from "./people";
-import { expect, tell, test } from "./platform";
+import { expect, tell, test, waitForLists } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 } });
 // Up to three people sign in, one after the other.
@@ -145,6 +145,8 @@ test("a droplet's rows are written by admins, and by the coaches who may use it"
   await butter.getByRole("button", { name: "Edit" }).click();
   await field(coach, "Title").fill("Olive oil");
   await field(coach, "Title").press("Enter");
+  await expect(field(coach, "Title")).toBeHidden();
+  await waitForLists();
   await page.reload();
   await expect(page.getByRole("row", { name: /^Olive oil/ })).toBeVisible();
 

@@ -1,5 +1,6 @@
 import { test as base, expect } from "@playwright/test";
 import { type Sandbox, startSandbox } from "../sandbox/server";
+import { traits } from "../sandbox/traits";
 import { serveSite } from "../scripts/site";
 import { playShell } from "./shell";
 
@@ -112,6 +113,10 @@ export { expect };
 
 /** The organisation that the demo's member opens first. */
 export const memberOrg = ({ platform }: Sandbox) => platform.orgs.at(-1)!;
+
+/** Until everybody's lists have what somebody changed: on another platform, that can take seconds. */
+export const waitForLists = () =>
+  new Promise((resolve) => setTimeout(resolve, traits.has("late") ? 5000 : 0));
 
 /** Makes requests of the client fail, wait or break off. */
 export const tell = (port: number, fault: object) =>

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { button, clients, openPeople, signIn } from "./people";
-import { expect, memberOrg, tell, test } from "./platform";
+import { expect, memberOrg, tell, test, waitForLists } from "./platform";
 
 const cards = (page: Page) => page.getByRole("article");
 const cardOf = (page: Page, text: string) => cards(page).filter({ hasText: text });
@@ -65,8 +65,7 @@ for (const { client, home, size } of clients) {
       await signIn(other, sandboxPort, "trainer@demo.test");
 
       await writePost(other, "Good morning from the second person");
-      // The platform goes by its own clock: another one has new posts later in its lists.
-      if (process.env.TRAITS) await page.waitForTimeout(2000);
+      await waitForLists();
       await passMinutes(page);
       await expect(cards(page).first()).toContainText("Good morning from the second person");
 
@@ -76,7 +75,7 @@ for (const { client, home, size } of clients) {
       const before = await place();
       await writePost(other, "Good evening from the second person");
       await writePost(page, "Written while reading further down");
-      if (process.env.TRAITS) await page.waitForTimeout(2000);
+      await waitForLists();
       await passMinutes(page);
       await page.waitForTimeout(1000);
       expect(await place()).toBeCloseTo(before, 0);
