@@ -25,7 +25,7 @@ export default function RatingCapture(props: CaptureControlProps) {
       <FieldCaption>{titleOf(component)}</FieldCaption>
       {hasCaption && (
         // The number that floats over the thumb must leave the word readable.
-        <Typography aria-live="polite" sx={{ minHeight: 22, mb: 2, textAlign: "center", fontWeight: 700 }}>
+        <Typography aria-live="polite" sx={{ minHeight: 22, mb: 4, textAlign: "center", fontWeight: 700 }}>
           {capitalized(asText(caption))}
         </Typography>
       )}
