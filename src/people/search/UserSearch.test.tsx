@@ -173,14 +173,15 @@ test("a search that failed doesn't show, nor page through, the people found befo
   expect(screen.queryByRole("button", { name: "Next" })).toBeNull();
 });
 
-test("a save tells the changes, and the marks follow the server afterwards", async () => {
+test("a save tells the changes, the next name can be typed, and the marks follow the server afterwards", async () => {
+  Platform.initialize(PlatformTarget.Web);
   const platform = fakePlatform({
     links: { links: [] },
     users: ({ variables }: FakeRequest) =>
       variables.query === "members" ? fakeUsers(people.slice(0, 1)) : found,
   });
   const onSave = vi.fn();
-  const { user, update } = open({ start, resolution: "members", hash: 1, onSave });
+  const { user, update } = open({ start, resolution: "members", hash: 1, onSave, autoFocus: true });
   const save = screen.getByRole<HTMLButtonElement>("button", { name: "Save" });
   const marks = () => screen.getAllByRole<HTMLInputElement>("checkbox").map(({ checked }) => checked);
   await screen.findByText("Bob Ray");
@@ -195,6 +196,7 @@ test("a save tells the changes, and the marks follow the server afterwards", asy
   await user.click(save);
   expect(onSave).toHaveBeenCalledWith(["user-1"], ["user-0"]);
   expect(save.disabled).toBe(true);
+  expect(document.activeElement).toBe(screen.getByRole("textbox"));
 
   update({ hash: 2 });
   await waitFor(() => expect(marks()).toEqual([true, false]));

@@ -87,7 +87,11 @@ export default function UserSearch(props: UserSearchProps) {
     if (isPicked) props.onAdd?.(user);
     else props.onRemove?.(user);
   };
-  const save = () => picked.follow(onSave?.(picked.additions, picked.removals));
+  const save = () => {
+    picked.follow(onSave?.(picked.additions, picked.removals));
+    // The button can't keep the focus, and the next name may follow.
+    if (props.autoFocus) focusField();
+  };
 
   return (
     <div ref={box} className={classNames("user-search", className)}>
