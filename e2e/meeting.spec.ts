@@ -83,8 +83,17 @@ test("two people meet from a chat, lose their lines, and nobody is filmed after 
       (srcObject as MediaStream).getTracks(),
     ),
   );
+  const question = coach.getByRole("alertdialog").filter({ hasText: "Are you sure?" });
+  await coach.getByRole("banner").getByRole("tab", { name: "Stream" }).click();
+  await question.getByRole("button", { name: "Cancel" }).click();
+  await expect(question).toBeHidden();
+  await expectPictures(coach, { others: 2, own: 1 });
   await coach.goBack();
+  await question.getByRole("button", { name: "End Call" }).click();
   await expect(coach.getByRole("link", { name: "Join meeting" })).toBeVisible();
   expect(await tracks.evaluate((all) => all.map(({ readyState }) => readyState))).not.toContain("live");
   await expect(tile).toBeHidden();
+  // Whoever is alone leaves without a question.
+  await member.goBack();
+  await expect(member.getByRole("link", { name: "Join meeting" })).toBeVisible();
 });

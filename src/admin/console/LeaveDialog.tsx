@@ -2,12 +2,12 @@ import { Button, Dialog, DialogActions, DialogTitle } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useStore } from "../../core/support/state/Store";
-import { leaveQuestion } from "../frame/unsavedWork";
-import { useLeaveGuard } from "./useLeaveGuard";
+import { useLeaveGuard } from "../../ui/layout/useLeaveGuard";
+import { leaveQuestion, unsavedWork } from "../frame/unsavedWork";
 
 /** Asks what to do with unsaved changes before something else takes their place. */
 export default function LeaveDialog() {
-  useLeaveGuard();
+  useLeaveGuard(unsavedWork);
   const question = useStore(leaveQuestion);
   const [isSaving, setSaving] = useState(false);
   if (!question) return null;

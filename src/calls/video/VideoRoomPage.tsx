@@ -2,6 +2,7 @@ import { useLatest } from "../../core/support/state/useLatest";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import AppStateProvider, { useVideoAppState } from "./room/AppStateProvider";
+import LeaveQuestion from "./room/LeaveQuestion";
 import VideoErrorDialog from "./room/VideoErrorDialog";
 import VideoProvider from "./room/VideoProvider";
 import VideoRoomScreen from "./screen/VideoRoomScreen";
@@ -31,6 +32,7 @@ function VideoRoomFrame({ room }: VideoRoomPageProps) {
   return (
     <VideoProvider service={service.data} onError={setError}>
       <VideoErrorDialog error={error} onDismiss={() => setError(undefined)} />
+      <LeaveQuestion />
       <VideoRoomScreen room={room} />
     </VideoProvider>
   );

@@ -1,16 +1,22 @@
 import { useContext, useEffect, useRef } from "react";
 import { type Navigator, UNSAFE_NavigationContext, useLocation } from "react-router";
 import { historySteps } from "../../core/support/platform/historySteps";
-import { unsavedWork } from "../frame/unsavedWork";
+
+type LeaveGuard = {
+  /** Something would be lost now. */
+  readonly exists: boolean;
+  /** Asks, and answers whether to go ahead. */
+  mayLeave: () => Promise<boolean>;
+};
 
 /** The router numbers the entries of the tab's history. */
 const entryNumber = (state: { idx?: number } | null): number => state?.idx ?? 0;
 
 /**
- * Has links, menus and the back key wait for the question about unsaved work. This router can't be asked to wait, so
- * its ways to elsewhere are taken over while the console is open.
+ * Has links, menus and the back key wait for the question about what would be lost. This router can't be asked to wait,
+ * so its ways to elsewhere are taken over while the guarded page is open. `guard` stays the same one.
  */
-export function useLeaveGuard(): void {
+export function useLeaveGuard(guard: LeaveGuard): void {
   const { navigator } = useContext(UNSAFE_NavigationContext);
   const { key } = useLocation();
   const entry = useRef(0);
@@ -25,7 +31,7 @@ export function useLeaveGuard(): void {
     const asking =
       (go: Navigator["push"]): Navigator["push"] =>
       async (...to) => {
-        if (!unsavedWork.exists || (await unsavedWork.mayLeave())) go(...to);
+        if (!guard.exists || (await guard.mayLeave())) go(...to);
       };
     Object.assign(navigator, { push: asking(push), replace: asking(replace) });
 
@@ -34,18 +40,18 @@ export function useLeaveGuard(): void {
     const leave = historySteps.guardWith(async (event) => {
       const steps = entryNumber(event.state) - entry.current;
       if (isReturning) event.stopImmediatePropagation();
-      if (isReturning || !steps || !unsavedWork.exists) {
+      if (isReturning || !steps || !guard.exists) {
         isReturning = false;
         return;
       }
       event.stopImmediatePropagation();
       isReturning = true;
       window.history.go(-steps);
-      if (await unsavedWork.mayLeave()) window.history.go(steps);
+      if (await guard.mayLeave()) window.history.go(steps);
     });
     return () => {
       Object.assign(navigator, { push, replace });
       leave();
     };
-  }, [navigator]);
+  }, [navigator, guard]);
 }
