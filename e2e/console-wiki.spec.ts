@@ -61,7 +61,8 @@ test("words that are marked become the link", async ({ page, sandboxPort }) => {
   await page.keyboard.press("Control+End");
   for (const _ of "our page") await page.keyboard.press("Shift+ArrowLeft");
   await page.locator(".ql-link").click();
-  await page.getByLabel("URL").fill("example.com/food");
+  await expect(page.getByLabel("URL")).toBeFocused();
+  await page.keyboard.type("example.com/food");
   await page.keyboard.press("Enter");
   await expect(text.getByRole("link", { name: "our page" })).toHaveAttribute(
     "href",

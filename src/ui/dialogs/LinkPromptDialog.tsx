@@ -7,12 +7,14 @@ export type LinkPromptResult = { field?: string; response?: string };
 
 type LinkPromptDialogProps = {
   cycle: "link" | "video";
+  /** The link has its words already, so that its address is typed first. */
+  isLabelled?: boolean;
   onSave: (result: LinkPromptResult) => void;
   onCancel: () => void;
 };
 
 /** Asks for the address of a link or video, and for a link's label. */
-export default function LinkPromptDialog({ cycle, onSave, onCancel }: LinkPromptDialogProps) {
+export default function LinkPromptDialog({ cycle, isLabelled, onSave, onCancel }: LinkPromptDialogProps) {
   const [label, setLabel] = useState<string>();
   const [url, setUrl] = useState<string>();
   return (
@@ -29,7 +31,7 @@ export default function LinkPromptDialog({ cycle, onSave, onCancel }: LinkPrompt
         {cycle === "link" && (
           <TextField
             fullWidth
-            autoFocus
+            autoFocus={!isLabelled}
             label={<FormattedMessage id="prompt.label" defaultMessage="Label" />}
             value={label ?? ""}
             onChange={(event) => setLabel(event.target.value || undefined)}
@@ -37,7 +39,7 @@ export default function LinkPromptDialog({ cycle, onSave, onCancel }: LinkPrompt
         )}
         <TextField
           fullWidth
-          autoFocus={cycle === "video"}
+          autoFocus={cycle === "video" || isLabelled}
           label={<FormattedMessage id="prompt.url" defaultMessage="URL" />}
           value={url ?? ""}
           onChange={(event) => setUrl(event.target.value || undefined)}

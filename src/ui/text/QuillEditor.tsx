@@ -49,7 +49,7 @@ const pickerNames = {
 /** Reported once the length has moved this far, so that owners can warn before a text grows too long. */
 const sizeStep = 4096;
 
-type Prompt = { cycle: "link" | "video"; position?: number; length?: number };
+type Prompt = { cycle: "link" | "video"; position?: number; length?: number; isLabelled?: boolean };
 
 export default function QuillEditor(props: RichTextEditorProps) {
   const { id, display, height = 300, heightStr, className, style, label } = props;
@@ -67,8 +67,10 @@ export default function QuillEditor(props: RichTextEditorProps) {
     const container = host.current!;
     const place = container.appendChild(document.createElement("div"));
     const ask = (cycle: Prompt["cycle"]) => () => {
-      const { index, length } = quill.getSelection() ?? {};
-      setPrompt({ cycle, position: index, length });
+      const { index, length = 0 } = quill.getSelection() ?? {};
+      // Marked words are the label, unless another is given.
+      const isLabelled = quill.getText(index, length).trim() !== "";
+      setPrompt({ cycle, position: index, length, isLabelled });
     };
     const quill = new Quill(place, {
       theme: "snow",
@@ -176,13 +178,12 @@ export default function QuillEditor(props: RichTextEditorProps) {
   const insert = ({ field, response = "" }: LinkPromptResult) =>
     goOn((quill, position) => {
       const address = withScheme(response.trim());
-      const { cycle, length = 0 } = prompt!;
-      const marked = quill.getText(position, length);
-      // Marked words are the label, unless another is given.
-      if (cycle === "link" && !field && marked.trim()) {
+      const { cycle, length = 0, isLabelled } = prompt!;
+      if (cycle === "link" && !field && isLabelled) {
         quill.formatText(position, length, "link", address, Quill.sources.USER);
         // Three clicks mark a line up to the start of the next one.
-        quill.setSelection(position + length - Number(marked.endsWith("\n")), Quill.sources.USER);
+        const isLine = quill.getText(position, length).endsWith("\n");
+        quill.setSelection(position + length - Number(isLine), Quill.sources.USER);
       } else {
         insertAndGoOn(quill, position, () =>
           cycle === "video"
@@ -200,7 +201,14 @@ export default function QuillEditor(props: RichTextEditorProps) {
         ref={host}
         className={Platform.isMobile ? "text-editor-host text-editor-thumb" : "text-editor-host"}
       />
-      {prompt && <LinkPromptDialog cycle={prompt.cycle} onSave={insert} onCancel={() => goOn()} />}
+      {prompt && (
+        <LinkPromptDialog
+          cycle={prompt.cycle}
+          isLabelled={prompt.isLabelled}
+          onSave={insert}
+          onCancel={() => goOn()}
+        />
+      )}
     </div>
   );
 }
