@@ -51,7 +51,8 @@ test("an org that is made late leaves the form alone that was opened next", asyn
   const open = () => user.click(screen.getByRole("button", { name: "Create new" }));
   const name = () => screen.getByRole("textbox", { name: "Name" });
   await open();
-  await user.type(name(), "North");
+  await user.keyboard("North");
+  expect(name()).toHaveProperty("value", "North");
   await user.click(screen.getByRole("button", { name: "Create" }));
   await user.click(screen.getByRole("button", { name: /close/i }));
   await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());

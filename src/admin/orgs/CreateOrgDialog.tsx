@@ -1,7 +1,8 @@
 import { Button } from "@mui/material";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import { useFirstField } from "../../ui/focus/useFirstField";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FieldRows from "../../ui/forms/FieldRows";
 import type { FieldSpec } from "../../ui/forms/FieldSpec";
@@ -23,42 +24,51 @@ const form: readonly FieldSpec[] = [
   { path: "navColor", title: "Web nav color", kind: FieldKind.COLOR, config: half },
 ];
 
-type Props = { init: NewOrg; create: (org: NewOrg) => Promise<void>; cancel: () => void };
+type FormProps = { init: NewOrg; create: (org: NewOrg) => Promise<void> };
 
 /** Asks for what a new org below this one begins with. */
-export default function CreateOrgDialog({ init, create, cancel }: Props) {
+export default function CreateOrgDialog({ cancel, ...props }: FormProps & { cancel: () => void }) {
   const { formatMessage } = useIntl();
-  const [org, setOrg] = useState(init);
-  const { isSending, failure, send } = useSending();
-  const isComplete = form.every(({ path }) => org[path as keyof NewOrg]?.trim());
-
   return (
     <ResponsiveDialog
       open
       close={cancel}
       title={formatMessage({ id: "admin.orgs.create", defaultMessage: "Create org" })}
     >
-      <form
-        className="prompt-form"
-        onSubmit={(event) => {
-          event.preventDefault();
-          void send(() => create(org));
-        }}
-      >
-        <FieldRows>
-          <FormFieldList
-            form={form}
-            data={org}
-            onChange={(path, value) => setOrg((now) => ({ ...now, [path]: value }))}
-          />
-        </FieldRows>
-        {failure && <SaveFailed failure={failure} />}
-        <div className="prompt-buttons">
-          <Button type="submit" variant="contained" disabled={!isComplete} loading={isSending}>
-            <FormattedMessage id="button.create" defaultMessage="Create" />
-          </Button>
-        </div>
-      </form>
+      <NewOrgForm {...props} />
     </ResponsiveDialog>
+  );
+}
+
+function NewOrgForm({ init, create }: FormProps) {
+  const [org, setOrg] = useState(init);
+  const { isSending, failure, send } = useSending();
+  const isComplete = form.every(({ path }) => org[path as keyof NewOrg]?.trim());
+  const place = useRef<HTMLFormElement>(null);
+  useFirstField(place, true);
+
+  return (
+    <form
+      ref={place}
+      className="prompt-form"
+      onSubmit={(event) => {
+        event.preventDefault();
+        void send(() => create(org));
+      }}
+    >
+      <FieldRows>
+        <FormFieldList
+          form={form}
+          data={org}
+          onChange={(path, value) => setOrg((now) => ({ ...now, [path]: value }))}
+        />
+      </FieldRows>
+      {failure && <SaveFailed failure={failure} />}
+      <div className="prompt-buttons">
+        <Button type="submit" variant="contained" disabled={!isComplete} loading={isSending}>
+          <FormattedMessage id="button.create" defaultMessage="Create" />
+        </Button>
+      </div>
+    </form>
   );
 }
