@@ -463,6 +463,14 @@ describe("structured", () => {
     expect(screen.queryByText(/^Nothing here/)).toBeNull();
   });
 
+  test("a column marks a value's name that lacks what leads to it", async () => {
+    const fields = [{ title: "Pick", field: "pick", kind: FieldKind.METRIC, opts: { before: "values." } }];
+    const picks = ["hours", "values.minutes", "values.minutes / 60", "1", "", undefined];
+    openForm(field({ kind: FieldKind.TABLE, config: { fields } }), { it: picks.map((pick) => ({ pick })) });
+    expect(await screen.findByText("Nothing here is called “hours”.")).toBeTruthy();
+    expect(screen.getAllByText(/^Nothing here/)).toHaveLength(1);
+  });
+
   test("rows are stored by their key, each as a record or a list", async () => {
     const fields = ["path", "0"].map((column) => ({ title: column, field: column }));
     const config = { key: "path", fields, template: [] };

@@ -52,6 +52,11 @@ export function nameIn(value: unknown, { before = "" }: Names): string | undefin
   return text.startsWith(before) ? text.slice(before.length) || undefined : undefined;
 }
 
+/** A name without the text that has to stand ahead of it, as "hours" for "values.hours". */
+export function bareNameIn(value: unknown, { before }: Names): string | undefined {
+  return before && typeof value === "string" && /^[\p{L}_$][\p{L}\d_$]*$/u.test(value) ? value : undefined;
+}
+
 /** What a field offers. */
 export function nameChoices(document: unknown, names: Names): ChoiceOption[] {
   const { before = "", title, titles } = names;

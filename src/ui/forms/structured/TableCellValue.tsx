@@ -1,7 +1,7 @@
 import { FormHelperText } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import FaIcon from "../../icons/FaIcon";
-import { lostNameIn, lostNameText, namesOf } from "../choice/pluck";
+import { bareNameIn, lostNameIn, lostNameText, namesOf } from "../choice/pluck";
 import { FieldKind } from "../FieldKind";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { SelectOptions } from "../SelectOptions";
@@ -20,7 +20,10 @@ export default function TableCellValue({ column, value, document, place }: Table
   if (kind === FieldKind.COLOR && value) return <ColorDisplay value={value} />;
   const choices = kind === FieldKind.DROPDOWN ? SelectOptions.getOptionsList({ opts }) : [];
   const chosen = choices.find((choice) => choice.value === value);
-  const lost = kind === FieldKind.PLUCK && lostNameIn(value, document, namesOf({ opts, place }));
+  const names = namesOf({ opts, place });
+  const lost =
+    (kind === FieldKind.PLUCK && lostNameIn(value, document, names)) ||
+    (kind === FieldKind.METRIC && bareNameIn(value, names));
   return (
     <>
       {chosen?.icon && <FaIcon icon={chosen.icon} className="me-2" />}
