@@ -1,4 +1,6 @@
 import { fireEvent, screen } from "@testing-library/react";
+import type { ComponentProps } from "react";
+import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -8,7 +10,13 @@ import { Platform } from "../../core/support/platform/Platform";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { SendQueue } from "../transport/SendQueue";
-import ChatEntry from "./ChatEntry";
+import ChatComposer from "./ChatEntry";
+
+const ChatEntry = (props: ComponentProps<typeof ChatComposer>) => (
+  <MemoryRouter>
+    <ChatComposer {...props} />
+  </MemoryRouter>
+);
 
 beforeEach(() => {
   fakePlatform({});
@@ -110,13 +118,17 @@ test.each([
   { pressed: { key: "c", ctrlKey: true }, isTaken: false },
   { pressed: { key: " " }, isTaken: false },
   { pressed: { key: "a" }, isCovered: true, isTaken: false },
-])("on a button, $pressed goes into the message: $isTaken", async ({ pressed, isCovered, isTaken }) => {
+  { pressed: { key: "a" }, isLeaving: true, isTaken: false },
+])("on a button, $pressed goes into the message: $isTaken", async (step) => {
+  const { pressed, isCovered, isLeaving, isTaken } = step;
   const { container } = renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
   const field = await screen.findByRole("textbox");
   const button = await screen.findByRole("button", { name: "Mention somebody" });
   button.focus();
   // As an open dialog does.
   if (isCovered) container.setAttribute("aria-hidden", "true");
+  // As a press on another chat, until that is drawn.
+  if (isLeaving) vi.spyOn(window.history, "state", "get").mockReturnValue({ key: "next" });
   fireEvent.keyDown(button, pressed);
   expect(document.activeElement === field).toBe(isTaken);
 });

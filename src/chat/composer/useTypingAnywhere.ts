@@ -1,4 +1,5 @@
 import { type RefObject, useEffect } from "react";
+import { useLocation } from "react-router";
 
 const fields = "input, textarea, select, [contenteditable]";
 
@@ -7,15 +8,18 @@ const fields = "input, textarea, select, [contenteditable]";
  * while no field has the focus belongs to the message.
  */
 export function useTypingAnywhere(input: RefObject<HTMLTextAreaElement | null>): void {
+  const { key: shown } = useLocation();
   useEffect(() => {
     const follow = ({ key, ctrlKey, metaKey, altKey, target }: KeyboardEvent) => {
       // A blank presses the button that has the focus, or scrolls.
       const isText = ctrlKey || metaKey ? key.toLowerCase() === "v" : key.length === 1 && key !== " ";
       if (!isText || altKey || (target as Element).closest(fields)) return;
+      // Until the chat that was just chosen is drawn, this one still shows: what is typed isn't meant for its people.
+      if (shown !== (window.history.state?.key ?? "default")) return;
       // An open dialog or menu hides all else from screen readers, and has the keys.
       if (!input.current?.closest('[aria-hidden="true"]')) input.current?.focus();
     };
     document.addEventListener("keydown", follow);
     return () => document.removeEventListener("keydown", follow);
-  }, [input]);
+  }, [input, shown]);
 }
