@@ -130,6 +130,13 @@ test.describe("on a screen to touch", () => {
     await move(0, -150);
     await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(before);
     await expect(slider).toHaveValue("3");
+    // As a page does that coasts, which a finger only stops.
+    const coasting = await page.evaluate(() =>
+      setInterval(() => document.dispatchEvent(new Event("scroll")), 10),
+    );
+    await move(0, 0);
+    await page.evaluate((timer) => clearInterval(timer), coasting);
+    await expect(slider).toHaveValue("3");
     await move(300, 0);
     await expect(slider).toHaveValue("5");
   });
