@@ -149,23 +149,26 @@ test("the demo's trackers leave no option untried", () => {
   expect([...used].filter((option) => !tried.has(option))).toEqual([]);
 });
 
-test("whoever chooses a stream or people in the middle of a text writes on", async () => {
+test("whoever chooses a day, a stream or people in the middle of a text writes on", async () => {
   options = {};
   renderWithTexts(<DispatchEditor />);
   const user = userEvent.setup();
   const text = (await screen.findAllByRole("textbox")).at(-1)!;
   await user.type(text, "One");
-  const button = screen.getByRole("button", { name: "Options" });
-  const openOptions = () => {
+  const press = (name: string | RegExp) => {
+    const button = screen.getByRole("button", { name });
     fireEvent.pointerDown(button, { pointerType: "mouse", pressure: 0.5 });
     act(() => button.focus());
     fireEvent.click(button);
   };
-  openOptions();
+  press(/, 20\d\d$/);
+  await user.click(await screen.findByRole("gridcell", { name: "15" }));
+  await waitFor(() => expect(document.activeElement).toBe(text));
+  press("Options");
   await user.click(await screen.findByRole("button", { name: "News" }));
   await user.keyboard("{Escape}");
   await waitFor(() => expect(document.activeElement).toBe(text));
-  openOptions();
+  press("Options");
   await user.click(await screen.findByRole("button", { name: "User directory" }));
   await user.click(await screen.findByText("Close"));
   await waitFor(() => expect(document.activeElement).toBe(text));

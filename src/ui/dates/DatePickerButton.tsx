@@ -1,8 +1,9 @@
 import { ButtonBase } from "@mui/material";
-import { lazy, Suspense, useState } from "react";
+import { lazy, Suspense, useEffect, useState } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useCalendarDay } from "../../core/support/dates/useToday";
+import { useWritingOn } from "../focus/useWritingOn";
 import { retriable } from "../loading/retriable";
 import { dateLabel } from "./dateSteps";
 
@@ -21,6 +22,11 @@ type DatePickerButtonProps = {
 export default function DatePickerButton({ date, onChange, format, showToday }: DatePickerButtonProps) {
   const [isPicking, setPicking] = useState(false);
   const { formatMessage, locale } = useIntl();
+  const { keepText, writeOn } = useWritingOn();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after the calendar has given the focus back to its button
+  useEffect(() => {
+    if (!isPicking) writeOn();
+  }, [isPicking]);
   const day = dayjs(date);
   const today = useCalendarDay();
   const label =
@@ -31,6 +37,7 @@ export default function DatePickerButton({ date, onChange, format, showToday }: 
     <>
       <ButtonBase
         aria-haspopup="dialog"
+        onPointerDown={keepText}
         onClick={() => setPicking(true)}
         sx={{ minHeight: 44, px: 1, font: "inherit", borderRadius: 1 }}
       >
