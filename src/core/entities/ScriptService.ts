@@ -1,4 +1,5 @@
 import { AdminDataService } from "../server/AdminDataService";
+import { adminChanges } from "../server/adminChanges";
 import type { Reply } from "../server/GraphClient";
 import { adminGraphql, type ResultOf } from "../server/graphql";
 import { instanceOf } from "../server/instanceOf";
@@ -93,8 +94,13 @@ export class ScriptService extends AdminDataService {
   }
 
   /** Runs the script on the server. Its answer also tells what went wrong in it. */
-  invoke(id: string, mode: string, logLevel: string): Promise<Reply<ResultOf<typeof invokeScript>>> {
-    const variables = { org: this.org, id, mode, logLevel };
-    return this.client.adminMutate({ mutation: invokeScript, variables, fetchPolicy: "no-cache" });
+  async invoke(id: string, mode: string, logLevel: string): Promise<Reply<ResultOf<typeof invokeScript>>> {
+    const { org } = this;
+    const variables = { org, id, mode, logLevel };
+    try {
+      return await this.client.adminMutate({ mutation: invokeScript, variables, fetchPolicy: "no-cache" });
+    } finally {
+      adminChanges.tell({ change: "CREATE", org, path: "scriptResults", fields: ["scriptResults"] });
+    }
   }
 }

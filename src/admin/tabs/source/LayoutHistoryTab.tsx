@@ -1,3 +1,4 @@
+import { useChangesListed } from "../../../core/server/useChangesListed";
 import { useLatest } from "../../../core/support/state/useLatest";
 import UserNameText from "../../../people/users/UserNameText";
 import { formatJson } from "../../../ui/code/formatJson";
@@ -9,6 +10,7 @@ import { LayoutHistoryService } from "./LayoutHistoryService";
 /** The documents that a layout had, to be read and copied. */
 export default function LayoutHistoryTab({ view }: AdminTabProps) {
   const history = useLatest(() => LayoutHistoryService.Instance.revisionsOf(view.id), [view.id]);
+  useChangesListed(["layouts"], history);
   return (
     <WhenLoaded of={history}>
       {(revisions) => (

@@ -1,3 +1,4 @@
+import { useChangesListed } from "../../../core/server/useChangesListed";
 import { useLatest } from "../../../core/support/state/useLatest";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import type { AdminTabProps } from "../../frame/AdminTabProps";
@@ -8,6 +9,7 @@ import { ScriptResultModel } from "./ScriptResultModel";
 /** What a script did when it ran. */
 export default function ScriptHistoryTab({ view }: AdminTabProps) {
   const history = useLatest(() => ScriptResultModel.Instance.runsOf(view.id), [view.id]);
+  useChangesListed(["scriptResults"], history);
   return (
     <WhenLoaded of={history}>
       {(runs) => (
