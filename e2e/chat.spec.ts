@@ -1,7 +1,7 @@
 import type { Browser, Page } from "@playwright/test";
 import { idOf, xorIds } from "../sandbox/ids";
 import { button, clients, followMenu, signIn, signOut } from "./people";
-import { expect, tell, test } from "./platform";
+import { expect, tell, test, waitForLists } from "./platform";
 import { playShell } from "./shell";
 
 const willow = idOf("willow");
@@ -184,6 +184,7 @@ test("somebody who was taken out of a chat is told so once, and then begins else
   const circle = idOf(`${willow}/circle`);
   const page = await openChat(browser, sandboxPort, web, "member@demo.test", circle);
   sandbox.platform.channels.get(circle)!.members.delete(member);
+  await waitForLists();
   await page.goto(web.path(`/${willow}/chat`));
   await expect(page.getByText("The chat could not be opened")).toBeVisible();
   await expect(field(page)).toBeHidden();

@@ -1,7 +1,7 @@
 import { idOf, xorIds } from "../sandbox/ids";
 import { openConsole, startAdmin } from "./console";
 import { button } from "./people";
-import { expect, tell, test } from "./platform";
+import { expect, tell, test, waitForLists } from "./platform";
 
 test.use({ actionTimeout: 30_000 });
 
@@ -22,6 +22,7 @@ test("the dashboard counts what people write, and says what it couldn't find out
   const sent = page.waitForResponse((answer) => answer.url().includes("/channel?token="));
   await button(page, "Send").click();
   await (await sent).finished();
+  await waitForLists();
 
   await tell(sandboxPort, { match: '"entity":"chat"', status: 500 });
   await openConsole(page, "dashboard");

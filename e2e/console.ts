@@ -1,7 +1,7 @@
 import type { Browser, Locator, Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
 import { button, clients, signIn } from "./people";
-import { expect } from "./platform";
+import { expect, waitForLists } from "./platform";
 
 const [phone] = clients;
 
@@ -26,6 +26,7 @@ export async function startBeside(
   email = "member@demo.test",
   home = "/",
 ): Promise<Page> {
+  await waitForLists();
   const page = await (await browser.newContext()).newPage();
   await page.goto(`http://localhost:8080${home}`);
   await signIn(page, port, email);

@@ -2,8 +2,13 @@ import { DispatchStore } from "./DispatchStore";
 import type { Platform } from "./Platform";
 import { traits } from "./traits";
 
-/** How long lists take to notice a change. */
-const delay = 1500;
+/** How many milliseconds lists take to notice a change: almost as long as README allows them. */
+const listLag = 4600;
+/** Where a client looks up what it sent. */
+const sentLag = 2600;
+
+export const lagOf = (field: string, query?: string | null) =>
+  field === "packets" || query?.includes("given batch") ? sentLag : listLag;
 
 /** What refers to one thing refers to one copy of it. */
 function copyOf<Value>(value: Value, copies: Map<unknown, unknown>): Value {
@@ -33,7 +38,7 @@ function copyOf<Value>(value: Value, copies: Map<unknown, unknown>): Value {
   return record as Value;
 }
 
-/** The platform as it was a moment ago: that is what its lists hold where they are late. */
+/** The platform as it was some seconds ago: that is what its lists hold where they are late. */
 export class EarlierStates {
   private states: { until: number; platform: Platform }[] = [];
 
@@ -45,7 +50,7 @@ export class EarlierStates {
     const until = Date.now();
     const { people, orgs, channels, relations, schedules } = this.platform;
     const state = copyOf({ people, orgs, channels, relations, schedules }, new Map());
-    this.states = this.states.filter((earlier) => earlier.until > until - delay);
+    this.states = this.states.filter((earlier) => earlier.until > until - listLag);
     this.states.push({ until, platform: Object.assign(Object.create(this.platform), state) });
   }
 
@@ -53,8 +58,8 @@ export class EarlierStates {
     this.states = [];
   }
 
-  get latest(): Platform {
-    const seen = Date.now() - delay;
+  before(lag: number): Platform {
+    const seen = Date.now() - lag;
     return this.states.find(({ until }) => until > seen)?.platform ?? this.platform;
   }
 }

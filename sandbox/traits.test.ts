@@ -44,7 +44,7 @@ test("a late platform's lists hold a change after a while, and a record that was
     await follow(action);
     expect(await isFollowed("following as current")).toBe(!outcome);
     expect(await isFollowed(`id:${trainer}`)).toBe(true);
-    vi.advanceTimersByTime(1600);
+    vi.advanceTimersByTime(4700);
     expect(await isFollowed("following as current")).toBe(outcome);
   }
 });

@@ -10,7 +10,7 @@ const meanings = {
   silent: "what was done is answered by its id alone",
   refusals: "a refusal has the status 403, an ended session the status 200 and an error",
   pages: "a page has fewer rows than were asked for",
-  late: "lists notice a change after a second and a half",
+  late: "lists notice a change almost as late as README allows",
   reversed: "lists without an order of their own stand the other way round, files too",
   live: "live events come a second late, and twice; pings have no answer",
   grants: "a grant for an upload ends after a quarter of a minute",

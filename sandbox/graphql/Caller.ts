@@ -70,8 +70,8 @@ export class Caller {
   }
 
   /** The same person before what the platform's lists hold by now. Whoever has just come sees all of it. */
-  get atLists(): Caller {
-    const platform = this.platform.earlier.latest;
+  atLists(lag: number): Caller {
+    const platform = this.platform.earlier.before(lag);
     const org = platform.orgs.find(({ id }) => id === this.chosenOrg?.id);
     const isThere = platform !== this.platform && (!this.chosenOrg || org?.members.has(this.person.id));
     return isThere ? this.at(org, platform) : this;

@@ -127,7 +127,7 @@ export function graphqlEndpoint({
       return shapeReply(field, operation(shapeChange(args, info) as never, place, info));
     }
     const ask = (asker: Caller) => operation(args as never, asker, info);
-    return shapeList(field, args as object, ask(place), () => ask(place.atLists));
+    return shapeList(field, args as object, ask(place), (lag) => ask(place.atLists(lag)));
   }
 
   return async (body, caller) => {

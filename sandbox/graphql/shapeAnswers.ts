@@ -7,6 +7,7 @@ import {
   isListType,
   isObjectType,
 } from "graphql";
+import { lagOf } from "../EarlierStates";
 import { Refusal } from "../Refusal";
 import { storedDocument, storedValues } from "../storedJson";
 import { traits } from "../traits";
@@ -103,11 +104,11 @@ export function shapeList(
   field: string,
   question: Question,
   answer: unknown,
-  askLists: () => unknown,
+  askLists: (lag: number) => unknown,
 ): unknown {
   if (!Array.isArray(answer) && !isPage(answer)) return answer;
   const isLate = traits.has("late") && !namesRecord(field, question);
-  const held = isLate ? rowsOf(answer, askLists) : answer;
+  const held = isLate ? rowsOf(answer, () => askLists(lagOf(field, question.query))) : answer;
   const rows = isPage(held) ? held.entries : (held as unknown[]);
   const shown = traits.has("reversed") && !ordered.test(field) ? rows.toReversed() : rows;
   return isPage(held) ? withRows(held, shown) : list(shown);

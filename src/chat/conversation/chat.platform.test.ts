@@ -110,7 +110,7 @@ test("the message up to which somebody has read counts as read", async () => {
   const [newest] = panel.state.packets;
   await ReadPositionService.Instance.tellOtherDevices(channel, AppContext.orgId, newest!.time);
   const unread = async () => (await UnreadLists.Instance.ofOrg(AppContext.orgId))?.map(({ id }) => id);
-  await vi.waitFor(async () => expect(await unread()).not.toContain(channel), { timeout: 3000 });
+  await vi.waitFor(async () => expect(await unread()).not.toContain(channel), { timeout: 10_000 });
 });
 
 test("news that somebody can't see any more go from their sight, and stay with the others", async () => {
