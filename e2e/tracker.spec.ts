@@ -113,7 +113,10 @@ test.describe("on a screen to touch", () => {
     const slider = form.getByRole("slider", { name: "How do you feel?" });
     const finger = await page.context().newCDPSession(page);
     async function move(aside: number, down: number) {
-      const { x, y, height } = (await slider.locator("../..").boundingBox())!;
+      const line = slider.locator("../..");
+      // Waits until the page rests, and brings the line out from below the top bar.
+      await line.tap({ trial: true });
+      const { x, y, height } = (await line.boundingBox())!;
       for (const [type, part] of [
         ["touchStart", 0],
         ["touchMove", 0.5],
