@@ -231,8 +231,8 @@ test("an admin moves a form's question while another changes one, and a member s
   await entry(other, "What fits?").click();
   await field(other, "Title").fill("Which words fit?");
 
-  const top = { targetPosition: { x: 40, y: 2 } };
-  await entry(page, "Anything on your mind?").dragTo(entry(page, "How do you feel?"), top);
+  // A hand that means the first place often goes too far.
+  await entry(page, "Anything on your mind?").dragTo(page.getByRole("heading", { name: "Metrics" }));
   await save(page);
   await save(other);
 
