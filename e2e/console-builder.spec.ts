@@ -148,6 +148,7 @@ test("an admin draws up a workflow with a decision, and a coach works it off", a
   await button(admin, "+ Add property").click();
   await entry(admin, "Summary").click();
   await button(admin, "Discard changes").click();
+  await button(admin, "Discard").click();
   await expect(admin.locator(".react-flow__node")).toHaveCount(3);
 
   const member = await startBeside(browser, sandboxPort);
@@ -269,6 +270,7 @@ test("what is typed stays as it is: while the text has mistakes, and when it is 
   await expect(page.getByText("This document can't be read.")).toBeVisible();
   await expect(button(page, "Back to the builder")).toBeDisabled();
   await button(page, "Discard changes").click();
+  await button(page, "Discard").click();
   await button(page, "Back to the builder").click();
 
   await entry(page, "What fits?").click();

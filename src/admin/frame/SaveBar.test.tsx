@@ -24,3 +24,13 @@ test("whoever saves by keyboard isn't led to the text in which they last saved b
   expect(draft.save).toHaveBeenCalledTimes(2);
   expect(document.activeElement).not.toBe(text);
 });
+
+test("a press meant for the Save of a dialog that has just closed discards nothing", async () => {
+  const draft = { isChanged: true, discard: vi.fn() } as unknown as RecordDraft<AdminEntity>;
+  renderWithTexts(<SaveBar draft={draft} />);
+  const user = userEvent.setup();
+  await user.click(screen.getByRole("button", { name: "Discard changes" }));
+  expect(draft.discard).not.toHaveBeenCalled();
+  await user.click(screen.getByRole("button", { name: "Discard" }));
+  expect(draft.discard).toHaveBeenCalledOnce();
+});

@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
 import { useWritingOn } from "../../ui/focus/useWritingOn";
+import { useSecondPress } from "../../ui/forms/useSecondPress";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import { failureText } from "../../ui/loading/failureText";
 import type { AdminEntity } from "./AdminEntity";
@@ -23,11 +24,7 @@ export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) 
             isChanged && <FormattedMessage id="console.unsaved" defaultMessage="Not saved yet" />
           ))}
       </span>
-      {isChanged && (
-        <Button color="inherit" disabled={isSaving} onClick={draft.discard}>
-          <FormattedMessage id="dispatch.discard" defaultMessage="Discard changes" />
-        </Button>
-      )}
+      {isChanged && <DiscardButton disabled={isSaving} onDiscard={draft.discard} />}
       {(isChanged || isSaving || failure) && (
         <Button
           variant="contained"
@@ -43,5 +40,29 @@ export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) 
         </Button>
       )}
     </div>
+  );
+}
+
+type DiscardButtonProps = { disabled: boolean; onDiscard: () => void };
+
+/** Asks first: on a laptop it lies where the "Save" of a page's dialogs was. */
+function DiscardButton({ disabled, onDiscard }: DiscardButtonProps) {
+  const press = useSecondPress(onDiscard);
+  if (!press.isAsking) {
+    return (
+      <Button color="inherit" disabled={disabled} autoFocus={press.takesFocus} onClick={press.ask}>
+        <FormattedMessage id="dispatch.discard" defaultMessage="Discard changes" />
+      </Button>
+    );
+  }
+  return (
+    <>
+      <Button color="inherit" autoFocus onClick={press.cancel}>
+        <FormattedMessage id="dispatch.keep-editing" defaultMessage="Keep editing" />
+      </Button>
+      <Button color="error" disabled={disabled} onClick={press.confirm}>
+        <FormattedMessage id="button.discard" defaultMessage="Discard" />
+      </Button>
+    </>
   );
 }
