@@ -37,11 +37,14 @@ test("somebody is added with a new group, tells about themselves, is moved, let 
   const wizard = newcomer.getByRole("dialog", { name: "Your profile" });
   const next = wizard.getByRole("button", { name: "Next" });
   await expect(wizard.getByRole("heading", { name: "Good to have you here!" })).toBeVisible();
+  const place = await next.boundingBox();
   await next.click();
   await next.click();
   await wizard.getByRole("radio", { name: "Female", exact: true }).check();
   for (let step = 0; step < 3; step++) await next.click();
   await wizard.getByRole("radio", { name: "Sleep better" }).check();
+  // No step moves it away from the mouse.
+  expect(await next.boundingBox()).toEqual(place);
   await next.click();
   await expect(wizard.getByRole("heading", { name: "You’re all set" })).toBeVisible();
   await button(newcomer, "Close").click();
