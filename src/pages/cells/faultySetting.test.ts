@@ -58,10 +58,15 @@ test.each<[what: string, cell: MarkupCellConfig, fault?: object]>([
     { tile: "attributes", query: "all users", attributes: [{ title: "Motto" }, { source: "about.motto" }] },
     { setting: "attributes", showsRest: true },
   ],
-  ["a wiki page for everybody", { tile: "wiki", wiki: { contentId: "begin" } }],
+  ["a wiki page for everybody", { tile: "wiki", title: "Begin", wiki: { contentId: "begin" } }],
+  [
+    "a wiki page without a word on it",
+    { tile: "wiki", wiki: { contentId: "begin" } },
+    { setting: "title", showsRest: true },
+  ],
   [
     "a wiki page by a tracker that isn't named",
-    { tile: "wiki", wiki: { contentId: "begin", show: "tracker" } },
+    { tile: "wiki", title: "Begin", wiki: { contentId: "begin", show: "tracker" } },
     { setting: "wiki.tracker" },
   ],
   [

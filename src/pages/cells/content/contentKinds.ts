@@ -36,10 +36,14 @@ export const contentKinds = {
   wiki: cellKind({
     load: () => import("./MarkupWiki"),
     shapes: { wiki: "a record", "wiki.styles": "a text", connect: "a record" },
-    needs: ({ wiki }) =>
-      (wiki as WikiSettings["wiki"])?.show === "tracker"
-        ? ["wiki.contentId", "wiki.tracker", "connect.source", "wiki.rule.left"]
-        : ["wiki.contentId"],
+    needs: ({ wiki }) => [
+      "wiki.contentId",
+      // Members would see an empty box.
+      ["title", "wiki.description", "wiki.icon"],
+      ...((wiki as WikiSettings["wiki"])?.show === "tracker"
+        ? ["wiki.tracker", "connect.source", "wiki.rule.left"]
+        : []),
+    ],
     showsRest: true,
     samples: [
       {
