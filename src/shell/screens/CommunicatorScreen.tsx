@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
@@ -10,11 +10,12 @@ import { useDebouncedFilter } from "../search/useDebouncedFilter";
 export default function CommunicatorScreen() {
   const [filter, setFilter] = useState<string>();
   const { text, change } = useDebouncedFilter(setFilter);
+  const hasFound = useRef(false);
   return (
     <Box sx={{ width: "100%", maxWidth: 720, mx: "auto", p: 2 }}>
-      <SearchInput filter={text} change={change} />
+      <SearchInput filter={text} change={change} hasFound={hasFound} />
       {filter ? (
-        <SearchResults filter={filter} />
+        <SearchResults filter={filter} hasFound={hasFound} />
       ) : (
         <Empty
           icon="far fa-comments"

@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
@@ -11,6 +11,7 @@ import SearchResults from "./SearchResults";
 /** Finds the org's channels and people from anywhere. */
 export default function GlobalSearch({ open, close }: { open: boolean; close: () => void }) {
   const [filter, setFilter] = useState<string>();
+  const hasFound = useRef(false);
   const { formatMessage } = useIntl();
   const height = Platform.isMobile
     ? LayoutMetrics.calcHeight(LayoutMetrics.simpleHeader)
@@ -22,7 +23,7 @@ export default function GlobalSearch({ open, close }: { open: boolean; close: ()
       variant="managed"
       losesNothing
       label={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
-      header={<GlobalSearchBar close={close} filter={setFilter} />}
+      header={<GlobalSearchBar close={close} filter={setFilter} hasFound={hasFound} />}
     >
       <Box sx={{ height, overflowY: "auto" }}>
         {!filter && (
@@ -30,7 +31,7 @@ export default function GlobalSearch({ open, close }: { open: boolean; close: ()
             <FaIcon icon="far fa-search" />
           </Box>
         )}
-        <SearchResults filter={filter} />
+        <SearchResults filter={filter} hasFound={hasFound} />
       </Box>
     </ResponsiveDialog>
   );

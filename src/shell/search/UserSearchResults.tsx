@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { lazy, Suspense, useState } from "react";
+import { lazy, type RefObject, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useLatest } from "../../core/support/state/useLatest";
 import { readUsers } from "../../people/users/readUsers";
@@ -16,7 +16,13 @@ const UserProfileDialog = lazy(retriable(() => import("../../people/profile/User
 
 const mostFound = 100;
 
-export default function UserSearchResults({ filter }: { filter: string }) {
+type UserSearchResultsProps = {
+  filter: string;
+  /** Set once somebody's profile was read. */
+  hasFound: RefObject<boolean>;
+};
+
+export default function UserSearchResults({ filter, hasFound }: UserSearchResultsProps) {
   const [selected, setSelected] = useState<UserRecord>();
   const query = userSearchQuery(filter);
   const { data, error, retry, isComplete } = useLatest(() => readUsers(query, mostFound), [query], {
@@ -33,7 +39,10 @@ export default function UserSearchResults({ filter }: { filter: string }) {
             dialog={UserProfileDialog}
             opts={{ id: selected.id }}
             open
-            close={() => setSelected(undefined)}
+            close={() => {
+              hasFound.current = true;
+              setSelected(undefined);
+            }}
           />
         </Suspense>
       )}
