@@ -27,6 +27,7 @@ export default function ParticipantsField(props: FieldWidgetProps) {
       <FieldCaption id={captionId}>{label}</FieldCaption>
       {isSearching ? (
         <UserSearch
+          autoFocus
           ids={participants.map(({ id }) => id)}
           onAdd={({ id }) => change(field, [...participants, { id, role: "participant" }])}
           onRemove={({ id }) => remove(id)}
