@@ -67,7 +67,8 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
     await cell.getByRole("radio", { name: /#/ }).first().click();
   });
   await editCell(page, "Chart", async (cell) => {
-    await type(cell, "Title", "Minutes of movement");
+    await expect(cell.getByRole("textbox", { name: "Title", exact: true })).toBeFocused();
+    await page.keyboard.type("Minutes of movement");
     await choose(cell, "Time series", "Days");
     await cell.getByRole("button", { name: "Add row" }).click();
     await cell.getByRole("combobox", { name: "Source" }).selectOption(sourceId);

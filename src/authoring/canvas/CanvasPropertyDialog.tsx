@@ -98,6 +98,8 @@ export default function CanvasPropertyDialog(props: Props) {
           path={path}
           schema={schema}
           parentId={parentId}
+          // A cell that was just dropped says only what it is.
+          isNew={typed === undefined && Object.keys(start).every((key) => key === "tile")}
           hasErrors={hasErrors}
           onChange={(make) => {
             const next = make(latest.current) as object;

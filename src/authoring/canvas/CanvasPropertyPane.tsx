@@ -1,4 +1,6 @@
+import { useRef } from "react";
 import { useLatest } from "../../core/support/state/useLatest";
+import { useFirstField } from "../../ui/focus/useFirstField";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import BuilderPane from "../builder/BuilderPane";
 import { AdminEditorSectionRegistry } from "../sections/AdminEditorSectionRegistry";
@@ -11,6 +13,8 @@ type Props = {
   path: string;
   schema: CanvasSelection["schema"];
   parentId: string;
+  /** Nobody has filled it in yet. */
+  isNew: boolean;
   hasErrors: boolean;
   onChange: (make: (entry: unknown) => unknown) => void;
   onBreak: () => void;
@@ -18,14 +22,18 @@ type Props = {
 };
 
 /** The form for one part of a page, with its JSON text beside it. */
-export default function CanvasPropertyPane({ schema, onDelete, ...props }: Props) {
+export default function CanvasPropertyPane({ schema, isNew, onDelete, ...props }: Props) {
+  const place = useRef<HTMLDivElement>(null);
+  useFirstField(place, isNew);
   const sections = useLatest<{ default: readonly PropertiesSection[] }>(
     () => AdminEditorSectionRegistry[schema](),
     [schema],
   );
   return (
-    <WhenLoaded of={sections}>
-      {({ default: [section] }) => <BuilderPane {...props} section={section!} onRemove={onDelete} />}
-    </WhenLoaded>
+    <div ref={place} className="canvas-part">
+      <WhenLoaded of={sections}>
+        {({ default: [section] }) => <BuilderPane {...props} section={section!} onRemove={onDelete} />}
+      </WhenLoaded>
+    </div>
   );
 }
