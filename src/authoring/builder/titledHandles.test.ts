@@ -7,6 +7,7 @@ const titleOf = (task: unknown) => getPath(task, "title");
 test.each([
   ["begins with its title", {}, { title: "C" }, "c"],
   ["follows while that is typed", { title: "Carr", handle: "carr" }, { title: "Carry it" }, "carry-it"],
+  ["follows a number in it", { title: "Swim 5", handle: "swim-5" }, { title: "Swim 50" }, "swim-50"],
   ["differs from the others", {}, { title: "Row" }, "row-2"],
   ["differs from one that was only deleted here", {}, { title: "Stretch" }, "stretch-2"],
   [

@@ -30,7 +30,8 @@ export function titledHandles(
     const handle = asText(getPath(row, "handle"));
     const title = plainHandle(titleOf(row));
     const former = plainHandle(titleOf(entryAt(before, path)));
-    const isOwn = handle !== "" && (known.has(handle) || handle.replace(/-\d+$/, "") !== former);
+    const isTitled = [handle, handle.replace(/-\d+$/, "")].includes(former);
+    const isOwn = handle !== "" && (known.has(handle) || !isTitled);
     if (!title || isOwn || (handle && title === former)) return [];
     // Others may still mean one that was only deleted here.
     const taken = new Set([...handlesAt(after, holder), ...known]);
