@@ -128,7 +128,8 @@ test("a droplet's rows are written by admins, and by the coaches who may use it"
   await page.keyboard.press("Enter");
   await expect(page.getByRole("alert")).toContainText("There was a problem saving");
 
-  // The next row is open already; the first one waits, also over a reload.
+  // The next row is open already, also for whoever asks for it; the first one waits, also over a reload.
+  await button(page, "Add New Droplets").click();
   await page.keyboard.type("Sugar");
   await page.reload();
   await expect(field(page, "Title")).toHaveCount(2);

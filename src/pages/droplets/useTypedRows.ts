@@ -128,10 +128,12 @@ export function useTypedRows(dropletId: string, name: string, rows: ChangingList
     sending,
     failure,
     dismissFailure: () => setFailure(undefined),
-    /** Answers the key of a blank row. */
-    openNew: () =>
-      typed.find((row) => row.isNew && isBlank(row))?.key ??
-      open({ key: newUuid(), text: textOf(), isNew: true }),
+    /** Answers the key of a blank row. One that is there already makes room, so that the focus goes into the new one. */
+    openNew: () => {
+      const blank = typed.find((row) => row.isNew && isBlank(row));
+      if (blank) close(blank.key);
+      return open({ key: newUuid(), text: textOf(), isNew: true });
+    },
     open: (entry: DropletEntry) => open({ key: entry.id, text: textOf(entry), from: textOf(entry) }),
     type: (row: TypedRow, field: DropletColumn, value: string) =>
       change({ ...row, text: { ...row.text, [field]: value } }),
