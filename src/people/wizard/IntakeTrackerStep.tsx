@@ -16,7 +16,7 @@ export type IntakeEntry = { dispatch: Dispatch; send: (visit: Visit) => void | P
 type IntakeTrackerStepProps = {
   userId: string;
   trackerId: string;
-  /** A new member, who may take what is filled in already as it is. */
+  /** Greeted by this device: a new member, who may take what is filled in already as it is, or a known one. */
   isNew: boolean;
   /** What was filled in before, when somebody comes back to this step. */
   entry?: Dispatch;
@@ -26,11 +26,14 @@ type IntakeTrackerStepProps = {
 /** Asks a new member what the org wants to know, as the entry of a tracker. */
 export default function IntakeTrackerStep(props: IntakeTrackerStepProps) {
   const { userId, trackerId, isNew, entry, onUpdate } = props;
-  const { data, error, retry } = useLatest(() => startEntry(userId, entry), [userId, trackerId]);
+  const { data, error, retry } = useLatest(async () => {
+    const [start, isKnown] = await Promise.all([startEntry(userId, entry), isNew && hasAnswered(trackerId)]);
+    return { ...start, mayPass: isNew && !isKnown };
+  }, [userId, trackerId]);
   const [address, setAddress] = useState<EntryAddress>();
   if (!data) return error ? <LoadFailed error={error} onRetry={retry} /> : <ListSkeleton shape="line" />;
 
-  const { dispatch, isContinued, intakeAddress, addressFields, AddressNote, sendEntry } = data;
+  const { dispatch, isContinued, mayPass, intakeAddress, addressFields, AddressNote, sendEntry } = data;
   return (
     <section className="wizard-form">
       <Suspense fallback={<ListSkeleton shape="line" />}>
@@ -52,7 +55,7 @@ export default function IntakeTrackerStep(props: IntakeTrackerStepProps) {
           onChange={(values, isEntered) => {
             dispatch.values = values;
             // An empty form is no entry for others to read, nor is what a later visitor only passes.
-            const isGiven = isEntered || (isNew && !Object.values(values).every(isMissing));
+            const isGiven = isEntered || (mayPass && !Object.values(values).every(isMissing));
             if (isGiven && address?.state === "ready") {
               onUpdate({ dispatch, send: (visit) => sendEntry(dispatch, visit) });
             }
@@ -61,6 +64,14 @@ export default function IntakeTrackerStep(props: IntakeTrackerStepProps) {
       </Suspense>
     </section>
   );
+}
+
+/** Whoever is greeted on their second device has told it all on the first. */
+async function hasAnswered(trackerId: string): Promise<boolean> {
+  const { DispatchService } = await import("../../dispatch/service/DispatchService");
+  const query = `current user, given trackers [${trackerId}], all security from all time`;
+  const reply = await DispatchService.Instance.count(query).catch(() => undefined);
+  return Boolean(reply?.data.dispatchesCount?.count);
 }
 
 async function startEntry(userId: string, entry?: Dispatch) {

@@ -309,14 +309,16 @@ test.each([
 test.each([
   { who: "a new member", known: "Run", startup: true, sent: [{ aim: "Run" }] },
   { who: "a new member", known: "", startup: true, sent: [] },
+  { who: "whoever gave it on another device", known: "Run", startup: true, count: 1, sent: [] },
   { who: "whoever changes their profile", known: "Run", startup: false, sent: [] },
-])("a form that $who leaves with '$known', as it was, sends $sent", async ({ known, startup, sent }) => {
+])("a form that $who leaves with '$known' sends $sent", async ({ known, startup, count = 0, sent }) => {
   const platform = fakePlatform({
     profileAndOrgs: { orgs: [], profile: AppContext.profile },
     updateProfile: { updateProfile: true },
     tracker: { trackers: [tracker] },
     createUserDispatch: { createUserDispatch: { result: true, id: "d1", error: null } },
     dataStore: { dataStore: { entries: [{ text: JSON.stringify({ aim: known }) }] } },
+    dispatchesCount: { dispatchesCount: { entity: "dispatch", count } },
   });
   const { next, onClose } = await openQuestions(startup);
   await waitFor(() => expect(platform.named("dataStore")).toHaveLength(1));
