@@ -168,6 +168,9 @@ test("whoever chooses a day, a stream or people in the middle of a text writes o
   await user.click(await screen.findByRole("button", { name: "News" }));
   await user.keyboard("{Escape}");
   await waitFor(() => expect(document.activeElement).toBe(text));
+  press("News");
+  await user.keyboard("{Escape}");
+  await waitFor(() => expect(document.activeElement).toBe(text));
   press("Options");
   await user.click(await screen.findByRole("button", { name: "User directory" }));
   await user.click(await screen.findByText("Close"));

@@ -1,4 +1,5 @@
 import AddressNote from "../../dispatch/address/AddressNote";
+import { useWritingAfter } from "../../ui/focus/useWritingAfter";
 import DraftNotice from "../../ui/notices/DraftNotice";
 import { useEditor } from "./EditorContext";
 import EditorDateLine from "./header/EditorDateLine";
@@ -8,7 +9,7 @@ import EditorTrackerLine from "./header/EditorTrackerLine";
 import ParticipantsNote from "./header/ParticipantsNote";
 import ResponseChip from "./header/ResponseChip";
 import TheirVersion from "./header/TheirVersion";
-import { addressOf, isDateInHeader } from "./state/EditorState";
+import { addressOf, isDateInHeader, isMenuInUse } from "./state/EditorState";
 import { changeTime, dateChange, options, responseChange, toggle, withoutRefused } from "./state/operations";
 
 /** What is settled about a dispatch besides its text: where it goes, when, and what it asks for. */
@@ -18,7 +19,8 @@ export default function EditorHeaderArea() {
   const { change } = session;
   const address = addressOf(state);
   const known = address.state === "ready" ? address : undefined;
-  const openMenu = () => change(options, true);
+  const keepText = useWritingAfter(isMenuInUse(state));
+  const opensMenu = { onPointerDown: keepText, onClick: () => change(options, true) };
   if (trackerLoading) return null;
   return (
     <div className="editor-header-area">
@@ -27,7 +29,7 @@ export default function EditorHeaderArea() {
       {/* Above the directory, each name that is ticked there would move it under the finger. */}
       {features.users !== "on" && (
         <>
-          <EditorSwimlaneChip id={known?.lane} onClick={openMenu} />
+          <EditorSwimlaneChip id={known?.lane} {...opensMenu} />
           <EditorRecipients />
         </>
       )}
@@ -46,7 +48,7 @@ export default function EditorHeaderArea() {
         options={trackerOptions}
         hasSecurity={Boolean(known && !known.lane)}
         security={known?.level}
-        onClick={openMenu}
+        {...opensMenu}
       />
       <AddressNote
         address={address}

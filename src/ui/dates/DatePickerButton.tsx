@@ -1,9 +1,9 @@
 import { ButtonBase } from "@mui/material";
-import { lazy, Suspense, useEffect, useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useCalendarDay } from "../../core/support/dates/useToday";
-import { useWritingOn } from "../focus/useWritingOn";
+import { useWritingAfter } from "../focus/useWritingAfter";
 import { retriable } from "../loading/retriable";
 import { dateLabel } from "./dateSteps";
 
@@ -22,11 +22,7 @@ type DatePickerButtonProps = {
 export default function DatePickerButton({ date, onChange, format, showToday }: DatePickerButtonProps) {
   const [isPicking, setPicking] = useState(false);
   const { formatMessage, locale } = useIntl();
-  const { keepText, writeOn } = useWritingOn();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after the calendar has given the focus back to its button
-  useEffect(() => {
-    if (!isPicking) writeOn();
-  }, [isPicking]);
+  const keepText = useWritingAfter(isPicking);
   const day = dayjs(date);
   const today = useCalendarDay();
   const label =

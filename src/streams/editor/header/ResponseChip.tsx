@@ -1,6 +1,7 @@
 import { ButtonBase } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { useWritingAfter } from "../../../ui/focus/useWritingAfter";
 import ResponseKindMenu from "./ResponseKindMenu";
 import { responseTexts } from "./responseTexts";
 
@@ -9,6 +10,7 @@ type ResponseChipProps = { taskState?: string | null; onChange: (kind?: string) 
 /** What readers will be asked for. */
 export default function ResponseChip({ taskState, onChange }: ResponseChipProps) {
   const [anchor, setAnchor] = useState<HTMLElement>();
+  const keepText = useWritingAfter(anchor !== undefined);
   const text = responseTexts[taskState as keyof typeof responseTexts];
   if (!text) return null;
   return (
@@ -16,6 +18,7 @@ export default function ResponseChip({ taskState, onChange }: ResponseChipProps)
       <ButtonBase
         className="editor-line"
         aria-haspopup="menu"
+        onPointerDown={keepText}
         onClick={(event) => setAnchor(anchor ? undefined : event.currentTarget)}
       >
         <span className="editor-line-icon">

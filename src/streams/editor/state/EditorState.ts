@@ -78,6 +78,10 @@ export function withDispatch(state: EditorState, changes: Partial<Dispatch>): Ed
   return { ...state, dispatch: Object.assign(new Dispatch(), state.dispatch, changes) };
 }
 
+/** The menu is open, or what was chosen there stands in the place of the writing. */
+export const isMenuInUse = ({ isMenuOpen, showData, features }: EditorState): boolean =>
+  isMenuOpen || showData || features.users === "on" || features.participants === "on";
+
 /** The date has its place in the top bar, not above the text. */
 export const isDateInHeader = ({ features: { time } }: EditorState): boolean =>
   time === "hidden" || time === "readonly";

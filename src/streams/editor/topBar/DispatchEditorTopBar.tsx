@@ -1,13 +1,13 @@
 import { Button, IconButton } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { flushSync } from "react-dom";
 import { FormattedMessage, useIntl } from "react-intl";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
 import DiscardConfirmBar from "../../../ui/dialogs/DiscardConfirmBar";
-import { useWritingOn } from "../../../ui/focus/useWritingOn";
+import { useWritingAfter } from "../../../ui/focus/useWritingAfter";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import { useEditor } from "../EditorContext";
-import { canSave, isDateInHeader } from "../state/EditorState";
+import { canSave, isDateInHeader, isMenuInUse } from "../state/EditorState";
 import { backToWriting, dateChange, options } from "../state/operations";
 import DateChoiceButtons from "./DateChoiceButtons";
 
@@ -18,13 +18,7 @@ export default function DispatchEditorTopBar() {
   const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
   const submit = whenSettled(session.save);
-  const { keepText, writeOn } = useWritingOn();
-  const { isMenuOpen, showData, features } = state;
-  const isCovered = isMenuOpen || showData || features.users === "on" || features.participants === "on";
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after the menu has given the focus back to its button, and once the directory that it opened is closed
-  useEffect(() => {
-    if (!isCovered) writeOn();
-  }, [isCovered]);
+  const keepText = useWritingAfter(isMenuInUse(state));
   const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
 
   return (
