@@ -12,8 +12,8 @@ export const contentFields = {
     resource: "admin.form.maintenance.groupingTitle",
     kind: FieldKind.GROUPING,
     opts: [
-      { path: "header", resource: "admin.form.header" },
       { path: "title", resource: "admin.form.title" },
+      { path: "header", resource: "admin.form.header" },
     ],
   },
   handle: { path: "handle", resource: "admin.form.handle", config: third },
