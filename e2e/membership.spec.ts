@@ -66,6 +66,7 @@ test("somebody is added with a new group, tells about themselves, is moved, let 
 
   await openConsole(admin, "users");
   await field(admin, "Search").fill("Kealoha");
+  await expect(admin.getByRole("button", { name: "Ada Lindqvist" })).toBeHidden();
   await openRecord(admin, "Iolana Kealoha");
   await admin.getByRole("switch", { name: "Status" }).uncheck();
   await save(admin);

@@ -1,4 +1,4 @@
-import { test as base, expect } from "@playwright/test";
+import { type Browser, test as base, expect, type Locator } from "@playwright/test";
 import { type Sandbox, startSandbox } from "../sandbox/server";
 import { traits } from "../sandbox/traits";
 import { serveSite } from "../scripts/site";
@@ -38,6 +38,35 @@ function leaveOutBlurs(): void {
   const sheet = new CSSStyleSheet();
   sheet.replaceSync("* { filter: none !important }");
   document.adoptedStyleSheets.push(sheet);
+}
+
+/**
+ * A hand takes a quarter of a second from down to up: what moves, closes or covers meanwhile, a press that lasts no time
+ * never meets. Playwright takes a delay with each press, but none for all of them.
+ */
+async function pressByHand(browser: Browser): Promise<void> {
+  const page = await browser.newPage();
+  const locators: Locator = Object.getPrototypeOf(page.locator("html"));
+  await page.close();
+  const { click } = locators;
+  locators.click = function (options) {
+    return Reflect.apply(click, this, [{ delay: 250, ...options }]).catch((failure: Error) => {
+      // So a report shows the test's own line.
+      failure.stack = failure.stack?.replace(/\n.*platform\.ts.*/, "");
+      throw failure;
+    });
+  };
+  locators.setChecked = async function (checked, options) {
+    if ((await this.isChecked(options)) === checked) return;
+    await this.click(options);
+    await expect(this).toBeChecked({ checked });
+  };
+  locators.check = function (options) {
+    return this.setChecked(true, options);
+  };
+  locators.uncheck = function (options) {
+    return this.setChecked(false, options);
+  };
 }
 
 /** What a page shows at a host of that name, as "zentor.example". */
@@ -87,6 +116,13 @@ export const test = base.extend<
           "--use-fake-ui-for-media-stream",
         ],
       }),
+    { scope: "worker" },
+  ],
+  browser: [
+    async ({ browser }, use) => {
+      await pressByHand(browser);
+      await use(browser);
+    },
     { scope: "worker" },
   ],
   baseURL: "http://localhost:8080",
