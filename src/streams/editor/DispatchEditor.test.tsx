@@ -149,7 +149,7 @@ test("the demo's trackers leave no option untried", () => {
   expect([...used].filter((option) => !tried.has(option))).toEqual([]);
 });
 
-test("whoever chooses a day, a stream or people in the middle of a text writes on", async () => {
+test("whoever chooses a day, a stream or people in the middle of a text writes on, and types a time that they ask for", async () => {
   options = {};
   renderWithTexts(<DispatchEditor />);
   const user = userEvent.setup();
@@ -175,4 +175,6 @@ test("whoever chooses a day, a stream or people in the middle of a text writes o
   await user.click(await screen.findByRole("button", { name: "User directory" }));
   await user.click(await screen.findByText("Close"));
   await waitFor(() => expect(document.activeElement).toBe(text));
+  press("Time of day");
+  expect(document.activeElement).toBe(screen.getByLabelText("Start"));
 });

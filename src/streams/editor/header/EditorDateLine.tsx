@@ -4,6 +4,7 @@ import { useIntl } from "react-intl";
 import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
+import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import { useFollowedState } from "../../../ui/forms/useFollowedState";
 
 type EditorDateLineProps = {
@@ -26,14 +27,26 @@ export default function EditorDateLine(props: EditorDateLineProps) {
     if (formerEnd.current) changeTime(formerEnd.current, "end");
     changeTime(time, "start");
   };
+  const line = useRef<HTMLDivElement>(null);
+  const focusNext = useNextFocus();
+  const isByMouse = useRef(false);
   return (
-    <div className="editor-date-line">
+    <div ref={line} className="editor-date-line">
       <DatePickerButton date={dispatch.when} format="ll" onChange={dateChange} />
       <IconButton
         aria-label={formatMessage({ id: "dispatch.time", defaultMessage: "Time of day" })}
         aria-pressed={isTimed}
         color={isTimed ? "primary" : "default"}
-        onClick={toggleTime}
+        // Screen readers press like a mouse, but without pressure.
+        onPointerDown={({ pointerType, pressure }) => {
+          isByMouse.current = pointerType === "mouse" && pressure > 0;
+        }}
+        onClick={() => {
+          toggleTime();
+          // The time of now is hardly the one that is meant. A finger would bring the phone's clock along.
+          if (isByMouse.current) focusNext(() => line.current?.querySelector("input"));
+          isByMouse.current = false;
+        }}
         sx={{ width: 44, height: 44, fontSize: 18 }}
       >
         <i aria-hidden className="fal fa-clock" />
