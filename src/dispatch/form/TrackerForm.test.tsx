@@ -62,6 +62,25 @@ test.each(trackerSeeds)("opening an entry of $name changes none of its values", 
   expect(values()).toMatchObject(sample);
 });
 
+test.each([
+  { first: { title: "Headline" }, isBegun: true },
+  { first: { title: "Headline" }, seed: { first: "Slept" }, isBegun: false },
+  { first: { title: "Allergies", $capture: { as: "boolean" } }, isBegun: false },
+])(
+  "a new entry that begins with $first.title, where $seed was known, has the cursor there: $isBegun",
+  async (entry) => {
+    const { first, seed, isBegun } = entry;
+    const kind = { title: "Kind", default: "follow-up", $capture: { as: "readonly" } };
+    schemas[ids.a] = { properties: { kind, first, next: { title: "Next" } } };
+    fakePlatform({ tracker: trackerAnswer });
+    const { container, user } = open({ trackerId: ids.a, seed, autoFocus: true });
+    await screen.findByRole("textbox", { name: "Next" });
+    await waitFor(() => expect(container.querySelector(".MuiSkeleton-root")).toBeNull());
+    await user.keyboard("Well");
+    expect(screen.queryByDisplayValue("Well") !== null).toBe(isBegun);
+  },
+);
+
 test("what was entered for one tracker comes back after a look at another", async () => {
   schemas[ids.a] = { properties: { "meal.what": { title: "What" } } };
   schemas[ids.b] = { properties: { mood: { title: "Mood" } } };

@@ -8,6 +8,7 @@ import FaIcon from "../../ui/icons/FaIcon";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import CaptureField from "../capture/CaptureField";
+import { beginAtText } from "./beginAtText";
 import GroupPanel from "./GroupPanel";
 import { groupProperties } from "./groupProperties";
 import type { TrackerFormProperty } from "./TrackerFormProperty";
@@ -20,10 +21,13 @@ export type TrackerFormProps = TrackerEntryHost & {
   about?: string;
   onTrigger?: (kind: string) => void;
   fileCount?: number;
+  /** Somebody has just begun the entry. */
+  autoFocus?: boolean;
 };
 
 /** Fills in an entry of a tracker. The host keeps the values and saves them. */
-export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ...host }: TrackerFormProps) {
+export default function TrackerForm(props: TrackerFormProps) {
+  const { trackerId, about, onTrigger, fileCount, autoFocus, ...host } = props;
   const { formatMessage, locale } = useIntl();
   const { tracker, isPending, error, retry } = useLoadedTracker(trackerId);
   const { entry, start, enter, closeWelcome } = useTrackerEntry(tracker, !isPending && !error, host);
@@ -73,7 +77,7 @@ export default function TrackerForm({ trackerId, about, onTrigger, fileCount, ..
     />
   );
   return (
-    <Stack spacing={2.5} key={entry.tracker.id}>
+    <Stack ref={autoFocus ? beginAtText : undefined} spacing={2.5} key={entry.tracker.id}>
       {schema.description && !isPending && (
         <Typography color="textSecondary">{isolated(schema.description, locale)}</Typography>
       )}

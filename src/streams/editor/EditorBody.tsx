@@ -1,6 +1,7 @@
 import { Suspense } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
+import { Platform } from "../../core/support/platform/Platform";
 import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import Empty from "../../ui/loading/Empty";
@@ -52,6 +53,8 @@ export default function EditorBody() {
               onTrigger={session.uploads.onTrigger}
               fileCount={dispatch.attachments?.length}
               attachments={dispatch.attachments ?? undefined}
+              // On a phone the keyboard would come along.
+              autoFocus={Platform.isWeb && !dispatch.id}
             />
           </Suspense>
         )}
