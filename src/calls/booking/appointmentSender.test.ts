@@ -5,6 +5,7 @@ import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { dayjs } from "../../core/support/dates/dates";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { settleTime } from "../../dispatch/service/readDispatch";
 import { notices } from "../../ui/notices/notices";
 import { appointmentSender, bookingScreens } from "./appointmentSender";
@@ -70,6 +71,9 @@ test("the appointment carries its room and its half hour, and the member takes p
     event: "participant",
     payload: "yes",
   });
+  // Calendars have it, also while the server doesn't list it yet.
+  AppContext.orgId = "o1";
+  expect(LocalDispatches.missingSince(0, [])).toMatchObject([{ id: "d1", when: "2026-03-29" }]);
 });
 
 test("what a coach books for a member is the member's, and both take part, though the server fails once", async () => {

@@ -9,6 +9,7 @@ import type { DispatchTransport } from "../../dispatch/record/Dispatch";
 import { DispatchAction } from "../../dispatch/service/DispatchAction";
 import { DispatchActionService } from "../../dispatch/service/DispatchActionService";
 import { findStored } from "../../dispatch/service/findStored";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { storeDispatch } from "../../dispatch/service/storeDispatch";
 import { notices } from "../../ui/notices/notices";
 import { MeetingRoomService } from "../meetings/MeetingRoomService";
@@ -30,6 +31,8 @@ export type AppointmentItem = OutboxItem<Appointment>;
 export const appointmentSender = new OutboxSender<Appointment>("appointment", async (item) => {
   const dispatch = await withRoom(item);
   const id = await store(item, dispatch);
+  // Calendars may list it only seconds later: whoever missed it there would book again.
+  if (id) LocalDispatches.noteSent({ ...item, content: dispatch }, id);
   addParticipants(item, { ...dispatch, id }).catch((failure) =>
     Log.error(`Not all take part in the appointment: ${Log.text(failure)}`),
   );

@@ -25,8 +25,7 @@ dispatchRead.listen(() => {
 });
 dispatchSender.listen((item, answer) => {
   changes += 1;
-  if (item.state !== "sent" || !answer?.id) return;
-  sent = [...sent, { item, id: answer.id, at: Date.now() }].slice(-mostSent);
+  if (item.state === "sent" && answer?.id) LocalDispatches.noteSent(item, answer.id);
 });
 signedOut.listen(() => {
   sent = [];
@@ -54,6 +53,12 @@ export const LocalDispatches = {
     return () => {
       for (const stop of stops) stop();
     };
+  },
+
+  /** Takes in what the server has just got from here. */
+  noteSent(item: Item, id: string): void {
+    changes += 1;
+    sent = [...sent, { item, id, at: Date.now() }].slice(-mostSent);
   },
 
   /** Another number after each change. */
