@@ -139,7 +139,6 @@ test("on a narrow window the list makes room for the record, and the menu for th
 }) => {
   await startAdmin(page, sandboxPort, "home");
   await page.setViewportSize({ width: 390, height: 844 });
-  await page.reload();
   await button(page, "Menu of the console").click();
   const menu = page.getByRole("navigation").getByRole("link", { name: "Groups" });
   await menu.click();

@@ -26,7 +26,9 @@ export default function ConsoleShell({ menu, target }: Props) {
   const accent = useAccent();
   // There the menu lies over the page, and leaves with the choice.
   const isNarrow = useMediaQuery(LayoutMetrics.narrowWindow, { noSsr: true });
-  const [isOpen, setOpen] = useState(!isNarrow);
+  const besidePage = useState(true);
+  const overPage = useState(false);
+  const [isOpen, setOpen] = isNarrow ? overPage : besidePage;
   if (AppContext.notAdmin) return null;
   const entry = menu.flatMap(({ submodule }) => submodule).find((candidate) => candidate.target === target);
   const style = { height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...accent };
