@@ -3,20 +3,25 @@ import { type PointerEvent, useRef } from "react";
 /** Lists of choices are left out: they would open again. */
 const focusedText = ':focus:is(textarea, [role="textbox"], input[type="text"]:not([role="combobox"]))';
 
+const placeInHistory = () => window.history.state?.key;
+
 /**
  * Whoever presses a button by mouse in the middle of a text writes on afterwards. A finger would bring the keyboard
  * back, and screen readers press like a mouse, but without pressure.
  */
 export function useWritingOn() {
   const written = useRef<HTMLElement>(null);
+  const place = useRef<string>(undefined);
   return {
     /** For the button's `onPointerDown`. */
     keepText({ pointerType, pressure }: PointerEvent): void {
       const isMouse = pointerType === "mouse" && pressure > 0;
       written.current = isMouse ? document.querySelector<HTMLElement>(focusedText) : null;
+      place.current = placeInHistory();
     },
     writeOn(): void {
-      written.current?.focus({ preventScroll: true });
+      // A link led elsewhere, as from a profile to another chat: until that is drawn, the old one still shows.
+      if (place.current === placeInHistory()) written.current?.focus({ preventScroll: true });
       written.current = null;
     },
   };
