@@ -250,10 +250,10 @@ test("a cell can read what the screen gives to its page, and a rule that is stor
 });
 
 test("a list that is null can be added to, and the new entry be filled in at once", async () => {
-  const { user, document } = open({ tasks: null });
+  const { user, document } = open({ tasks: null }, maintenance);
   await user.click(screen.getByRole("button", { name: /Add row/ }));
-  await user.keyboard("run far");
-  expect(document()).toMatchObject({ tasks: [{ handle: "run far" }] });
+  await user.keyboard("Run far");
+  expect(document()).toMatchObject({ tasks: [{ title: "Run far" }] });
 });
 
 test("another entry type keeps what only the former one shows", async () => {

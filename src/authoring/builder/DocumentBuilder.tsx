@@ -44,6 +44,10 @@ export default function DocumentBuilder(props: Props) {
   const selectAt = useStableCallback((path?: string, section?: EntrySection) =>
     whenUploaded(() => select(path ? { document, path } : undefined, section)),
   );
+  const findName = () => {
+    const form = builder.current!.querySelector(".builder-form");
+    return firstText(form?.querySelector(".entry-title") ?? form);
+  };
   const changeAndSelect = useStableCallback(
     (make: (document: object) => Change, section: EntrySection, wantsName?: boolean) =>
       whenUploaded(() => {
@@ -51,7 +55,7 @@ export default function DocumentBuilder(props: Props) {
         onChange(() => next.document);
         select(next, section);
         // On the button that adds an entry, each space of the name would add another one.
-        if (wantsName) focusNext(() => firstText(builder.current!.querySelector(".builder-form")));
+        if (wantsName) focusNext(findName);
       }),
   );
 

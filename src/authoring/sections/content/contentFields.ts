@@ -12,8 +12,8 @@ export const contentFields = {
     resource: "admin.form.maintenance.groupingTitle",
     kind: FieldKind.GROUPING,
     opts: [
-      { path: "title", resource: "admin.form.title" },
       { path: "header", resource: "admin.form.header" },
+      { path: "title", resource: "admin.form.title", config: { className: "entry-title" } },
     ],
   },
   handle: { path: "handle", resource: "admin.form.handle", config: third },
