@@ -57,7 +57,10 @@ export default function RosterList(props: RosterListProps) {
   const queryText = typeof query === "string" ? query : (query[index]?.query ?? "");
   const people = usePeople({ query: queryText, admin });
   const { data: users = nobody, isComplete, error, retry, reload } = people;
-  const removeRow = useStableCallback((id: string) => people.remove(id, () => remove?.(id)));
+  const removeRow = useStableCallback((id: string) => {
+    hasFound.current = true;
+    return people.remove(id, () => remove?.(id));
+  });
   // The rows of one named query stay until those of the next arrive.
   const [shown, setShown] = useState({ set, users });
   const isAnswered = users.length > 0 || isComplete || shown.set !== set;
