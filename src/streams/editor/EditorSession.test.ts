@@ -8,6 +8,7 @@ import { rememberLevel } from "../../dispatch/address/writerFacts";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { Tracker } from "../../dispatch/trackers/Tracker";
+import { notices } from "../../ui/notices/notices";
 import { participantsOf } from "../detail/participants";
 import type { DispatchEditorOptions } from "./DispatchEditorOptions";
 import { draftKey, draftWork } from "./drafts";
@@ -192,6 +193,22 @@ test("a member's entry stays theirs when somebody else takes them off the recipi
     ["ann"],
   ]);
   expect(sent.mock.lastCall?.[0]).not.toHaveProperty("userId");
+});
+
+test.each([
+  { what: "for others", notice: "Planned: Mar 9, 2025", people: ["ann"] },
+  { what: "for another day", notice: "Planned: Mar 10, 2025", date: "2025-03-10" },
+  { what: "where it will stand", notice: undefined },
+])("whoever plans something $what is told: $notice", ({ notice, people = [], date }) => {
+  vi.useFakeTimers({ now: new Date(2025, 2, 4, 12) });
+  AppContext.profile = { id: "me" };
+  vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);
+  const shown = vi.spyOn(notices, "show").mockReturnValue();
+  const session = new EditorSession({ opts: { date: "2025-03-09" } });
+  for (const id of people) session.change(addRecipient, { id });
+  session.change(dateChange, date);
+  session.save();
+  expect(shown.mock.lastCall?.[0].text).toBe(notice);
 });
 
 test("a tracker without times drops those that its author switched on before, not those that the page gave", () => {

@@ -329,8 +329,9 @@ export class EditorSession extends Listeners {
     this.change((state) => ({ ...state, completed: true }));
     this.host.onSend?.();
     this.close("save");
-    // Streams leave it out until then: it would go from the screen without a word.
-    if (this.current.isDayChosen && dispatch.when > todayHere()) {
+    // Streams leave it out until then, and one's own calendar what is for others: it would go without a word.
+    const { isDayChosen, choices } = this.current;
+    if ((isDayChosen || choices.people?.length) && dispatch.when > todayHere()) {
       notices.show({ text: `${say("tab.planned", "Planned")}: ${dayjs(dispatch.when).format("ll")}` });
     }
   };
