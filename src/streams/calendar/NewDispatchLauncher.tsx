@@ -52,7 +52,7 @@ export default function NewDispatchLauncher(props: NewDispatchLauncherProps) {
               <ListItemIcon>
                 <i aria-hidden className={IconColorTable.Instance.iconClass(shortcut.icon)} />
               </ListItemIcon>
-              {shortcut.title || shortcut.name}
+              <bdi>{shortcut.title || shortcut.name}</bdi>
             </MenuItem>
           ))}
           <MenuItem onClick={close} sx={{ color: "error.main" }}>

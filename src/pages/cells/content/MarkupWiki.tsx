@@ -51,10 +51,14 @@ export default function MarkupWiki({ cell }: CellProps<WikiSettings>) {
         onClick={() => contentId && setOpen(true)}
       >
         <span className="wiki-teaser-title">
-          {title}
+          <bdi>{title}</bdi>
           {icon && <FaIcon icon={icon} />}
         </span>
-        {description && <small className="text-muted">{description}</small>}
+        {description && (
+          <small className="text-muted">
+            <bdi>{description}</bdi>
+          </small>
+        )}
       </button>
       {isOpen && contentId && (
         <WikiPageDialog open id={contentId} title={contentTitle} close={() => setOpen(false)} />
