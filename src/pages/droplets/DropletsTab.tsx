@@ -38,6 +38,7 @@ function DropletTable({ view: { id: dropletId, name } }: DropletsTabProps) {
   const table = useRef<HTMLElement>(null);
   const focusAfterClose = useFocusAfterClose(table);
   const addRow = () => setOpened(typing.openNew());
+  const hasFound = useRef(false);
 
   const typedRow = (row: TypedRow) => {
     const stored = rows.data?.find(({ id }) => id === row.key);
@@ -79,7 +80,7 @@ function DropletTable({ view: { id: dropletId, name } }: DropletsTabProps) {
       <header>
         <h2>{title}</h2>
         {rows.data && <span className="text-muted">{rows.data.length.toLocaleString()}</span>}
-        <SearchInput filter={search} change={setSearch} />
+        <SearchInput filter={search} change={setSearch} hasFound={hasFound} />
         {rows.data && (
           <IconButton
             size="small"
@@ -109,10 +110,12 @@ function DropletTable({ view: { id: dropletId, name } }: DropletsTabProps) {
                       key={row.id}
                       row={row}
                       onEdit={() => {
+                        hasFound.current = true;
                         typing.open(row);
                         setOpened(row.id);
                       }}
                       onDelete={() => {
+                        hasFound.current = true;
                         typing.remove(row.id);
                         focusAfterClose((shown[index + 1] ?? shown[index - 1])?.id);
                       }}
