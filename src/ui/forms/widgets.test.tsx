@@ -1,7 +1,7 @@
 import { EditorView } from "@codemirror/view";
 import { Accordion, AccordionSummary } from "@mui/material";
 import { act, render, screen, waitFor, within } from "@testing-library/react";
-import { beforeAll, describe, expect, test, vi } from "vitest";
+import { beforeAll, describe, expect, onTestFinished, test, vi } from "vitest";
 import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
 import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -39,6 +39,27 @@ describe("text", () => {
     const { user, document } = openForm(field({ kind, config }));
     await user.type(screen.getByLabelText("It"), typed);
     expect(document().it).toBe(stored);
+  });
+
+  test.each([
+    { stored: "Mia", dir: "ltr", first: "+Mia" },
+    { stored: "Mia", dir: "rtl", first: "Mia+" },
+    { stored: "60", dir: "rtl", first: "60+" },
+    { stored: "ليلى", dir: "rtl", first: "+ليلى" },
+  ])("a press before $stored writes $first where pages run $dir", async ({ stored, dir, first }) => {
+    document.dir = dir;
+    onTestFinished(() => {
+      document.dir = "";
+    });
+    const { user, document: form } = openForm(field({}), { it: stored });
+    const input = screen.getByLabelText("It");
+    const pressBefore = () => user.pointer({ keys: "[MouseLeft]", target: input, offset: 0 });
+    await pressBefore();
+    await user.keyboard("+");
+    expect(form().it).toBe(first);
+    await pressBefore();
+    await user.keyboard("-");
+    expect(form().it).toBe(`-${first}`);
   });
 
   test("a text in a field for numbers can stay, but not be typed", async () => {
