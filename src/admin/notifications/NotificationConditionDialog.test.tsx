@@ -1,4 +1,4 @@
-import { screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -29,4 +29,27 @@ test("a first condition is sent once, and the next change keeps it, also where t
     expect.objectContaining({ ...condition, updateCondition: "always" }),
     expect.objectContaining({ ...condition, updateCondition: "always", condition: "now" }),
   ]);
+});
+
+test("one press saves a time that was just typed", async () => {
+  const condition = {
+    ...usualCondition,
+    condition: "specified_time",
+    entity: "lumaro.tracker",
+    entityId: "t2",
+  };
+  const platform = fakePlatform({
+    notificationConditions: { notificationConditions: [condition], swimlanes: [], trackers: [] },
+    applyCondition: { applyCondition: { result: true } },
+  });
+  const user = userEvent.setup();
+  renderWithTexts(<NotificationConditionDialog c={condition} close={() => {}} />);
+  const time = await screen.findByLabelText("What time");
+  await user.click(time);
+  fireEvent.input(time, { target: { value: "19:30" } });
+  const save = screen.getByRole<HTMLButtonElement>("button", { name: "Save" });
+  expect(save.disabled).toBe(false);
+  await user.click(save);
+  await waitFor(() => expect(platform.named("applyCondition")).toHaveLength(1));
+  expect(platform.named("applyCondition")[0]!.variables).toMatchObject({ reminderDt: 1170 });
 });

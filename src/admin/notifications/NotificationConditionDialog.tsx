@@ -71,6 +71,8 @@ type Props = { c: NotificationCondition; close: (isSaved?: true) => void };
 export default function NotificationConditionDialog({ c, close }: Props) {
   const { formatMessage } = useIntl();
   const [condition, setCondition] = useState(c);
+  // A time is told only when its field is left, as by the press on "Save".
+  const [isTyped, setTyped] = useState(false);
   const { isSending, failure, send } = useSending();
 
   const save = async () => {
@@ -90,6 +92,7 @@ export default function NotificationConditionDialog({ c, close }: Props) {
     >
       <form
         className="prompt-form"
+        onInput={() => setTyped(true)}
         onSubmit={(event) => {
           event.preventDefault();
           whenSettled(() => send(save))();
@@ -102,7 +105,12 @@ export default function NotificationConditionDialog({ c, close }: Props) {
         />
         {failure && <SaveFailed failure={failure} />}
         <div className="prompt-buttons" style={{ justifyContent: "flex-end" }}>
-          <Button type="submit" variant="contained" disabled={condition === c} loading={isSending}>
+          <Button
+            type="submit"
+            variant="contained"
+            disabled={condition === c && !isTyped}
+            loading={isSending}
+          >
             <FormattedMessage id="button.save" defaultMessage="Save" />
           </Button>
           <Button color="inherit" onClick={() => close()}>
