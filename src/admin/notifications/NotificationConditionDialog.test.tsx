@@ -35,6 +35,7 @@ test("one press saves a time that was just typed", async () => {
   const condition = {
     ...usualCondition,
     condition: "specified_time",
+    reminderTz: "Europe/Berlin",
     entity: "lumaro.tracker",
     entityId: "t2",
   };
