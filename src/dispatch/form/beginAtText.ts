@@ -1,6 +1,8 @@
 const controls =
   ".MuiSkeleton-root, :is(input, textarea, button, [tabindex='0']):not(:disabled, [aria-hidden], [tabindex='-1'])";
 const texts = "textarea, input:is([type='text'], [inputmode]):not([role='combobox'])";
+const written = 'textarea, input, [role="textbox"]';
+const covered = '[aria-hidden="true"], [hidden]';
 
 /**
  * For the `ref` of a new entry's form: where it begins with an empty text, people type at once, as in a new post. A
@@ -8,19 +10,28 @@ const texts = "textarea, input:is([type='text'], [inputmode]):not([role='combobo
  */
 export function beginAtText(form: HTMLElement | null) {
   if (!form) return;
+  const dialog = form.closest('[role="dialog"]');
+  // Chosen in a menu, it waits until that is closed, and the directory after it. The button of these has the focus then.
+  let wasCovered = false;
   const observer = new MutationObserver(() => begin());
   const begin = () => {
+    if (form.closest(covered)) {
+      wasCovered = true;
+      return;
+    }
     const first = form.querySelector<HTMLInputElement>(controls);
     // Fields load on first use.
     if (!first || first.matches(".MuiSkeleton-root")) return;
     observer.disconnect();
-    const dialog = form.closest('[role="dialog"]');
     const { activeElement } = document;
-    const isElsewhere = activeElement !== dialog && dialog?.contains(activeElement);
-    if (isElsewhere || form.closest('[aria-hidden="true"]') || !first.matches(texts) || first.value) return;
+    const isElsewhere = wasCovered
+      ? activeElement?.matches(written)
+      : activeElement !== dialog && dialog?.contains(activeElement);
+    if (isElsewhere || !first.matches(texts) || first.value) return;
     first.focus({ preventScroll: true });
   };
-  observer.observe(form, { childList: true, subtree: true });
+  const attributeFilter = ["aria-hidden", "hidden"];
+  observer.observe(document.body, { childList: true, subtree: true, attributeFilter });
   begin();
   return () => observer.disconnect();
 }
