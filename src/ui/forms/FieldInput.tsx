@@ -1,7 +1,7 @@
 import { TextField, type TextFieldProps } from "@mui/material";
 import type { ReactNode } from "react";
 import { Platform } from "../../core/support/platform/Platform";
-import { writeOnBehind } from "./writeOnBehind";
+import { writeOnBehind } from "../focus/writeOnBehind";
 
 /** Dense with a mouse, tall enough for a thumb. */
 export const fieldSize = (): "small" | "medium" => (Platform.isWeb ? "small" : "medium");

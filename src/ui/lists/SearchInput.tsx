@@ -1,6 +1,7 @@
 import { IconButton, InputAdornment, TextField } from "@mui/material";
 import { type CSSProperties, memo, type RefObject, useRef } from "react";
 import { useIntl } from "react-intl";
+import { writeOnBehind } from "../focus/writeOnBehind";
 
 type SearchInputProps = {
   filter?: string | null;
@@ -36,6 +37,7 @@ function SearchInput(props: SearchInputProps) {
         placeholder={label}
         value={filter ?? ""}
         onChange={(event) => change(event.target.value || undefined)}
+        onMouseDown={writeOnBehind}
         onFocus={({ target }) => {
           if (!hasFound?.current) return;
           hasFound.current = false;
