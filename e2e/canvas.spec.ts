@@ -53,7 +53,8 @@ test("an admin builds a page from nothing, and a member fills it in on the phone
   await editCell(page, "Text", async (cell) => {
     await type(cell, "Title", "Welcome");
     await cell.getByRole("tab", { name: "Editor" }).click();
-    await cell.locator(".ql-editor").fill("Good to see you.");
+    await expect(cell.getByRole("textbox", { name: "Text", exact: true })).toBeFocused();
+    await page.keyboard.type("Good to see you.");
   });
   await editCell(page, "Content", async (cell) => {
     await choose(cell, "Tile", "Progress of a period");

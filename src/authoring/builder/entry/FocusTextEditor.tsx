@@ -20,6 +20,7 @@ export default function FocusTextEditor({ id, entry, path, onChange }: FocusText
     <RichTextEditor
       id={`${id} ${edition}`}
       heightStr="100%"
+      focus
       className="focus-text"
       display={text}
       onChange={(_contents, html) => {
