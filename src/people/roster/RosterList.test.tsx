@@ -78,17 +78,23 @@ test("a page that can't be had is no reason to say that somebody doesn't exist, 
   expect(platform.named("users")).toHaveLength(3);
 });
 
-test("after somebody's profile, the next name takes the place of theirs", async () => {
+test.each([
+  { by: "mouse", pressure: 0.5 },
+  { by: "keyboard and a press into the search", pressure: 0 },
+])("after somebody's profile, the next name takes the place of theirs, by $by", async ({ pressure }) => {
   fakePlatform({ users: page(["Ann", "Bob"]) });
   const user = userEvent.setup();
   show("all users");
   const field = screen.getByRole<HTMLInputElement>("textbox", { name: "Search" });
   await user.type(field, "ann");
-  await user.click(await screen.findByRole("button", { name: /Ann/ }));
+  const row = await screen.findByRole("button", { name: /Ann/ });
+  fireEvent.pointerDown(row, { pointerType: "mouse", pressure });
+  row.focus();
+  fireEvent.click(row);
   await screen.findByRole("dialog");
   await user.keyboard("{Escape}");
   await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
-  act(() => field.focus());
+  if (!pressure) act(() => field.focus());
   await user.keyboard("bob");
   expect(field.value).toBe("bob");
 });

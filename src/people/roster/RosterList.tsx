@@ -6,6 +6,7 @@ import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { searchable } from "../../core/support/texts/texts";
 import ModalHost from "../../ui/dialogs/ModalHost";
+import { useWritingAfter } from "../../ui/focus/useWritingAfter";
 import LongList from "../../ui/lists/LongList";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
@@ -51,6 +52,7 @@ export default function RosterList(props: RosterListProps) {
   const [selected, setSelected] = useState<UserRecord>();
   // Whoever comes back from somebody's page has found them.
   const hasFound = useRef(Boolean(search.text));
+  const keepText = useWritingAfter(selected !== undefined);
   const { formatMessage } = useIntl();
 
   const index = search.set === set ? search.index : 0;
@@ -124,7 +126,7 @@ export default function RosterList(props: RosterListProps) {
         <Empty icon="users" title={<FormattedMessage id="search.none-found" defaultMessage="None found" />} />
       )}
       {visible.length > 0 && (
-        <div className="roster-list">
+        <div className="roster-list" onPointerDown={keepText}>
           <LongList
             ref={list}
             place={scroll}

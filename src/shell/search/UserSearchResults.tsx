@@ -6,6 +6,7 @@ import { readUsers } from "../../people/users/readUsers";
 import UserListRow from "../../people/users/UserListRow";
 import type { UserRecord } from "../../people/users/UserRecord";
 import ModalHost from "../../ui/dialogs/ModalHost";
+import { useWritingAfter } from "../../ui/focus/useWritingAfter";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import { retriable } from "../../ui/loading/retriable";
 import NoneFound from "./NoneFound";
@@ -24,6 +25,7 @@ type UserSearchResultsProps = {
 
 export default function UserSearchResults({ filter, hasFound }: UserSearchResultsProps) {
   const [selected, setSelected] = useState<UserRecord>();
+  const keepText = useWritingAfter(selected !== undefined);
   const query = userSearchQuery(filter);
   const { data, error, retry, isComplete } = useLatest(() => readUsers(query, mostFound), [query], {
     keep: true,
@@ -49,7 +51,7 @@ export default function UserSearchResults({ filter, hasFound }: UserSearchResult
       <SearchSectionHeader>
         <FormattedMessage id="search.users" defaultMessage="Users" />
       </SearchSectionHeader>
-      <Box sx={{ px: 2 }}>
+      <Box sx={{ px: 2 }} onPointerDown={keepText}>
         {users?.map((user) => (
           <UserListRow key={user.id} user={user} onClick={() => setSelected(user)} />
         ))}
