@@ -1,5 +1,6 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from "react";
+import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from "react";
 import { DispatchDialogs, DispatchEditor } from "../../ui/embedded";
+import { keepInPlace } from "../../ui/focus/keepInPlace";
 
 type DrawDialog = (close: () => void) => ReactNode;
 type Open = (dialog: DrawDialog) => void;
@@ -30,11 +31,19 @@ export function useCardDialogs(): { open: Open; dialog: ReactNode } {
 }
 
 function useOneDialog(): { open: Open; dialog: ReactNode } {
-  const [opened, setOpened] = useState<{ draw: DrawDialog }>();
+  const [opened, setOpened] = useState<{ draw: DrawDialog; opener: Element | null }>();
+  const settle = useRef<() => void>(undefined);
+  // By then the dialog has given the focus back.
+  useEffect(() => {
+    if (!opened) settle.current?.();
+  }, [opened]);
   return {
-    open: (draw) => setOpened({ draw }),
+    open: (draw) => setOpened({ draw, opener: document.activeElement }),
     // A dialog that has a last word after its closing must not close the one that was opened since.
-    dialog: opened?.draw(() => setOpened((now) => (now === opened ? undefined : now))),
+    dialog: opened?.draw(() => {
+      settle.current = keepInPlace(opened.opener);
+      setOpened((now) => (now === opened ? undefined : now));
+    }),
   };
 }
 
