@@ -55,9 +55,11 @@ function chooseBrowsers() {
   process.env.CHROMIUM = findChromium() || "/usr/bin/chromium";
 }
 
-/** Late answers leave much time for others; but each process takes up to a gigabyte, and a container may have less. */
+/** Each process takes up to a gigabyte, and a container may have less. */
 const memory = Math.min(totalmem(), process.constrainedMemory() || Number.POSITIVE_INFINITY);
-const unitProcesses = Math.ceil(Math.min(availableParallelism() * 1.5, memory / 2 ** 30));
+const processes = (perCore) => Math.ceil(Math.min(availableParallelism() * perCore, memory / 2 ** 30));
+/** Late answers leave much time for others. */
+const whereAnswersAreLate = processes(1.5);
 
 const unitReport = ".cache/unit-tests.json";
 const browserReport = ".cache/browser-tests.json";
@@ -88,7 +90,7 @@ const steps = [
   {
     // What other platforms answer, sandbox/traits.ts tells. In the browser all of it comes together.
     name: "unit tests",
-    command: `npx vitest run --config vitest.all.ts --maxWorkers=${unitProcesses} \
+    command: `npx vitest run --config vitest.all.ts --maxWorkers=${whereAnswersAreLate} \
       --silent=passed-only --reporter=default --reporter=./scripts/unitReport.ts`,
     report: unitReport,
     read: (report) => report,
@@ -96,13 +98,13 @@ const steps = [
   { name: "builds", command: "npx tsx scripts/build.ts" },
   {
     name: "browser tests",
-    command: runBrowsers,
+    command: `${runBrowsers} --workers=${processes(1)}`,
     report: browserReport,
     read: readBrowsers,
   },
   {
     name: "browser tests on another platform",
-    command: `${runBrowsers} ${writing}`,
+    command: `${runBrowsers} --workers=${whereAnswersAreLate} ${writing}`,
     // Each message takes its time there.
     env: { TRAITS: "all", MESSAGES: "30" },
     report: browserReport,
