@@ -37,8 +37,9 @@ export default defineConfig({
     projects: [
       project("client", { exclude: apart, pool: "vmForks" }),
       project("apart", { include: apart }),
+      // Projects begin in the order of their names. These wait most of their time: last, they would leave the cores idle.
       ...platforms.map((traits) =>
-        project(traits.join(" "), {
+        project(`another platform: ${traits.join(" ")}`, {
           env: { TRAITS: traits.join() },
           include: ["src/**/*.platform.test.ts"],
         }),
