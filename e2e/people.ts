@@ -32,10 +32,13 @@ export const billing = [
 
 export const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
-export async function giveEmail(page: Page, email: string): Promise<void> {
+/** Most tests only begin with the sign-in, which has tests of its own: no press needs its time there. */
+const quickly: object = { delay: 0 };
+
+export async function giveEmail(page: Page, email: string, how?: object): Promise<void> {
   await page.getByRole("textbox", { name: "Your email" }).fill(email);
-  await page.getByRole("checkbox", { name: "I accept" }).check();
-  await button(page, "Next").click();
+  await page.getByRole("checkbox", { name: "I accept" }).check(how);
+  await button(page, "Next").click(how);
 }
 
 /** Keeps the wizard that asks new people for their profile from covering the first screen. */
@@ -43,10 +46,10 @@ export async function skipWizard(page: Page): Promise<void> {
   await page.evaluate(() => localStorage.setItem("local-wizardComplete", "true"));
 }
 
-export async function givePin(page: Page, pin: string): Promise<void> {
+export async function givePin(page: Page, pin: string, how?: object): Promise<void> {
   await skipWizard(page);
   await page.getByRole("textbox", { name: "Please enter the code" }).fill(pin);
-  await button(page, "Next").click();
+  await button(page, "Next").click(how);
 }
 
 export async function expectSignedIn(page: Page): Promise<void> {
@@ -55,8 +58,8 @@ export async function expectSignedIn(page: Page): Promise<void> {
 
 /** Answers the PIN that the platform sends to somebody. */
 export async function askForPin(page: Page, port: number, email: string): Promise<string> {
-  await giveEmail(page, email);
-  await button(page, "Send code").click();
+  await giveEmail(page, email, quickly);
+  await button(page, "Send code").click(quickly);
   await page.getByRole("heading", { name: "Please enter the code" }).waitFor();
   return latestPin(port, email);
 }
@@ -66,7 +69,7 @@ export async function askForPin(page: Page, port: number, email: string): Promis
  * `expect` would soon give up.
  */
 export async function signIn(page: Page, port: number, email: string): Promise<void> {
-  await givePin(page, await askForPin(page, port, email));
+  await givePin(page, await askForPin(page, port, email), quickly);
   await button(page, "Menu").waitFor();
 }
 
