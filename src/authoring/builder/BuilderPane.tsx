@@ -1,4 +1,4 @@
-import { Suspense, useState } from "react";
+import { Suspense } from "react";
 import { FormattedMessage } from "react-intl";
 import BackToList from "../../admin/frame/BackToList";
 import { getPath } from "../../core/support/documents/paths";
@@ -23,6 +23,8 @@ type Props = {
   path: string;
   /** Another one gets fields of its own. The entry keeps it when its key changes while it is edited. */
   id?: string;
+  /** How many entries were added here. */
+  added?: number;
   section: EntrySection;
   /** Whether a JSON text in the entry has mistakes. Until they are mended, everything else waits. */
   hasErrors?: boolean;
@@ -41,9 +43,12 @@ type Props = {
 
 /** The selected entry of a document, as a form, a formatted text or JSON. */
 export default function BuilderPane(props: Props) {
-  const { document, path, id = path, section, hasErrors = false, parentId } = props;
+  const { document, path, id = path, added, section, hasErrors = false, parentId } = props;
   const { onChange, onBreak, onRename, onRemove, onClose } = props;
-  const [chosen, setChosen] = useState<EntryMode>("form");
+  // A new entry gets its name first, and that is in the form. Whoever copies entries goes on in their JSON.
+  const [chosen, setChosen] = useFollowedState(added, (_added, former?: EntryMode) =>
+    former === "code" ? former : "form",
+  );
   const entry = entryAt(document, path);
   const isHtmlNow = isHtml(asText(getPath(entry, section.focusPath ?? "")));
   const [wasHtml] = useFollowedState(id, () => isHtmlNow);

@@ -256,6 +256,15 @@ test("a list that is null can be added to, and the new entry be filled in at onc
   expect(document()).toMatchObject({ tasks: [{ title: "Run far" }] });
 });
 
+test("a new entry is named at once, also after the text of the one before was written", async () => {
+  const { user, document } = open({ tasks: [{ handle: "first" }] });
+  await user.click(screen.getByRole("button", { name: /first/ }));
+  await user.click(screen.getByRole("tab", { name: "Markdown" }));
+  await user.click(screen.getByRole("button", { name: "+ Add row" }));
+  await user.keyboard("the second one");
+  expect(document()).toMatchObject({ tasks: [{ handle: "first" }, { handle: "the second one" }] });
+});
+
 test("another entry type keeps what only the former one shows", async () => {
   const task = {
     handle: "rest",

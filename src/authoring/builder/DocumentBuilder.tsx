@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { firstText } from "../../ui/focus/firstText";
 import { useNextFocus } from "../../ui/focus/useNextFocus";
@@ -38,6 +38,7 @@ export default function DocumentBuilder(props: Props) {
   const builder = useRef<HTMLDivElement>(null);
   const side = useRef<HTMLElement>(null);
   const focusNext = useNextFocus();
+  const [added, setAdded] = useState(0);
   const { edition } = useEdition(document);
   const hasErrors = errorCount > 0;
 
@@ -54,8 +55,10 @@ export default function DocumentBuilder(props: Props) {
         const next = make(document);
         onChange(() => next.document);
         select(next, section);
+        if (!wantsName) return;
+        setAdded((before) => before + 1);
         // On the button that adds an entry, each space of the name would add another one.
-        if (wantsName) focusNext(findName);
+        focusNext(findName);
       }),
   );
 
@@ -104,6 +107,7 @@ export default function DocumentBuilder(props: Props) {
         <BuilderPane
           id={selected.id}
           path={selected.path}
+          added={added}
           section={selected.section}
           document={document}
           hasErrors={hasErrors}
