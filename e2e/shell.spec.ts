@@ -88,7 +88,7 @@ for (const { client, home, size, path } of clients) {
       await found.click();
       await expect(page.getByRole("dialog", { name: "Profile" })).toBeVisible();
       await page.keyboard.press("Escape");
-      await expect(found).toBeFocused();
+      await expect(search.getByRole("textbox", { name: "Search" })).toBeFocused();
       await expect(found).toBeInViewport();
       await button(page, "Clear").click();
       await expect(page.getByRole("heading", { name: "Users" })).toBeHidden();
