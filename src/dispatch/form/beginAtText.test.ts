@@ -10,7 +10,7 @@ test.each([
     document.body.innerHTML = `
     <div role="dialog" aria-hidden="true">
       <button id="button"></button>
-      <form><input type="text" disabled /><input type="text" id="note" /></form>
+      <form><input type="text" disabled /><button class="MuiToggleButton-root"></button><input type="text" id="note" /></form>
       <textarea id="text"></textarea>
     </div>`;
     const end = beginAtText(document.querySelector("form"));

@@ -1,5 +1,6 @@
-const controls =
-  ".MuiSkeleton-root, :is(input, textarea, button, [tabindex='0']):not(:disabled, [aria-hidden], [tabindex='-1'])";
+/** The unit beside an amount is chosen once, and no answer. */
+const passed = ":disabled, [aria-hidden], [tabindex='-1'], .MuiToggleButton-root";
+const controls = `.MuiSkeleton-root, :is(input, textarea, button, [tabindex='0']):not(${passed})`;
 const texts = "textarea, input:is([type='text'], [inputmode]):not([role='combobox'])";
 const written = 'textarea, input, [role="textbox"]';
 const covered = '[aria-hidden="true"], [hidden]';
