@@ -1,7 +1,7 @@
-import { act, configure, fireEvent, screen, within } from "@testing-library/react";
+import { act, cleanup, configure, fireEvent, screen, within } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
-import { beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import { findKeys, keepKeys } from "../../core/saving/entryKeys";
 import { getPath } from "../../core/support/documents/paths";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
@@ -263,6 +263,21 @@ test("a new entry is named at once, also after the text of the one before was wr
   await user.click(screen.getByRole("button", { name: "+ Add row" }));
   await user.keyboard("the second one");
   expect(document()).toMatchObject({ tasks: [{ handle: "first" }, { handle: "the second one" }] });
+});
+
+test("whoever looks at another tab comes back to the entry that was open", async () => {
+  const document = { tasks: [{ handle: "run" }, { handle: "rest", introduction: "Lie down" }] };
+  const scroll = vi.spyOn(Element.prototype, "scrollIntoView");
+  const { user } = open(document, maintenance);
+  await user.click(screen.getByRole("button", { name: /rest/ }));
+  cleanup();
+  open(structuredClone(document), maintenance);
+  expect(await screen.findByDisplayValue("Lie down")).toBeTruthy();
+  expect(scroll.mock.contexts.at(-1)).toBe(screen.getByRole("button", { name: /rest/ }));
+  cleanup();
+  open({ tasks: document.tasks.slice(0, 1) }, maintenance);
+  expect(screen.getByRole("button", { name: /run/ })).toBeTruthy();
+  expect(screen.queryByRole("textbox")).toBeNull();
 });
 
 test("another entry type keeps what only the former one shows", async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { firstText } from "../../ui/focus/firstText";
 import { useNextFocus } from "../../ui/focus/useNextFocus";
@@ -65,6 +65,11 @@ export default function DocumentBuilder(props: Props) {
   useEffect(() => {
     for (const section of sections) if (section.kind === "array") fetchFields(section.form);
   }, [sections]);
+
+  // Whoever comes back goes on from there, and a day's form doesn't say which day it is of.
+  useLayoutEffect(() => {
+    side.current!.querySelector("[aria-current]")?.scrollIntoView({ block: "center" });
+  }, []);
 
   const naming = useNaming(sections, storedDocument);
   const changeEntry = (entry: SelectedEntry, make: (value: unknown) => unknown, field?: string) => {

@@ -20,13 +20,31 @@ export type SelectedEntry = Omit<Choice, "entry"> & {
   isThere: boolean;
 };
 
-type Props = { document: object; storedDocument?: object; sections: readonly BuilderSection[] };
+type Props = {
+  document: object;
+  storedDocument?: object;
+  sections: readonly BuilderSection[];
+  /** Id of the record that holds the document. */
+  parentId: string;
+};
+
+/** What is open, for whoever looks at another tab or page and comes back. Another record takes its place. */
+let place: { parentId: string; sections: readonly BuilderSection[]; selected?: SelectedEntry } | undefined;
 
 /** The entry that is open in the builder, wherever others move it. It closes when it is gone. */
-export function useSelectedEntry({ document, storedDocument, sections }: Props) {
-  const [chosen, setChosen] = useState(() => onlyChoice(document, sections));
+export function useSelectedEntry({ document, storedDocument, sections, parentId }: Props) {
+  const [chosen, setChosen] = useState(() => {
+    const { selected } = place?.parentId === parentId && place.sections === sections ? place : {};
+    const isThere = selected && entryAt(document, selected.path) !== undefined;
+    return isThere
+      ? choiceOf({ document, path: selected.path }, selected.section)
+      : onlyChoice(document, sections);
+  });
   const selected = chosen && found(chosen, document, sections);
   const isGone = chosen !== undefined && !selected;
+  useEffect(() => {
+    place = { parentId, sections, selected };
+  });
 
   const stored = useRef(storedDocument);
   useEffect(() => {
