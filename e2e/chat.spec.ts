@@ -303,6 +303,7 @@ test("after a cut line phone and web show what is left, in its order, and count 
   await onWeb.getByRole("link", { name: /Kitchen talk/ }).click();
   await expect(newest(onWeb)).toContainText("Soup for all");
   await button(onWeb, "Channels").click();
+  await expect(onWeb.getByRole("link", { name: /Kitchen talk/ })).toBeVisible();
   await writer.getByRole("textbox", { name: "Kitchen talk" }).fill("Bread, too");
   await button(writer, "Send").dispatchEvent("click");
   await expectBoth(/^Kitchen talk \| Bread, too \| 1$/, /^Tomás Rivera/);
