@@ -68,7 +68,7 @@ export default function DocumentBuilder(props: Props) {
 
   // Whoever comes back goes on from there, and a day's form doesn't say which day it is of.
   useLayoutEffect(() => {
-    side.current!.querySelector("[aria-current]")?.scrollIntoView({ block: "center" });
+    side.current!.querySelector("[aria-current]")?.scrollIntoView({ block: "nearest" });
   }, []);
 
   const naming = useNaming(sections, storedDocument);
