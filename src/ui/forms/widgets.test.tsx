@@ -46,12 +46,13 @@ describe("text", () => {
     { stored: "Mia", dir: "rtl", first: "Mia+" },
     { stored: "60", dir: "rtl", first: "60+" },
     { stored: "ليلى", dir: "rtl", first: "+ليلى" },
-  ])("a press before $stored writes $first where pages run $dir", async ({ stored, dir, first }) => {
+    { kind: FieldKind.BLOCK, stored: "Mia\nليلى", dir: "rtl", first: "Mia+\nليلى" },
+  ])("a press before $stored writes $first where pages run $dir", async ({ kind, stored, dir, first }) => {
     document.dir = dir;
     onTestFinished(() => {
       document.dir = "";
     });
-    const { user, document: form } = openForm(field({}), { it: stored });
+    const { user, document: form } = openForm(field({ kind }), { it: stored });
     const input = screen.getByLabelText("It");
     const pressBefore = () => user.pointer({ keys: "[MouseLeft]", target: input, offset: 0 });
     await pressBefore();
