@@ -28,7 +28,11 @@ test("a wiki page keeps its text and a picture from tab to tab, over a reload an
   const text = page.getByRole("textbox", { name: "Text", exact: true });
   await text.click();
   await page.keyboard.press("Control+End");
-  await page.keyboard.type(" Drink two litres a day.");
+  await page.keyboard.type(" Drink two litres");
+  await page.getByRole("tab", { name: "Preview" }).click();
+  await page.getByRole("tab", { name: "Content" }).click();
+  await expect(text).toBeFocused();
+  await page.keyboard.type(" a day.");
   const choosing = page.waitForEvent("filechooser");
   await page.locator(".ql-image").click();
   await (await choosing).setFiles(photo("glass.png"));

@@ -1,4 +1,4 @@
-import Quill, { type Delta } from "quill";
+import Quill, { type Delta, Range } from "quill";
 import "quill/dist/quill.snow.css";
 import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
@@ -48,6 +48,9 @@ const pickerNames = {
 
 /** Reported once the length has moved this far, so that owners can warn before a text grows too long. */
 const sizeStep = 4096;
+
+/** Where a text was left, for whoever looks at another tab and comes back. Another text takes its place. */
+let place = { text: "", range: new Range(0) };
 
 type Prompt = { cycle: "link" | "video"; position?: number; length?: number; isLabelled?: boolean };
 
@@ -145,10 +148,20 @@ export default function QuillEditor(props: RichTextEditorProps) {
     const quill = editor.current!;
     quill.setContents((props.contents as Delta) ?? contentsOf(quill, display ?? ""), Quill.sources.SILENT);
     quill.history.clear();
+    if (!props.focus) return;
+    const { selection } = quill;
+    const isBack = quill.getText() === place.text;
+    selection.savedRange = isBack ? place.range : new Range(0);
     // A finger would bring the device's keyboard over the text.
-    if (!props.focus || !isOnTab() || matchMedia("(pointer: coarse)").matches) return;
-    quill.focus({ preventScroll: true });
-    ignoreHeldKey(host.current!);
+    if (isOnTab() && !matchMedia("(pointer: coarse)").matches) {
+      quill.focus({ preventScroll: !isBack });
+      ignoreHeldKey(host.current!);
+    }
+    return () => {
+      // Words that were marked for their format stay when somebody writes on.
+      const { index, length } = selection.savedRange;
+      place = { text: quill.getText(), range: new Range(index + length) };
+    };
   }, [id]);
 
   useEffect(() => {
