@@ -38,8 +38,8 @@ export default function ScheduleButtons(props: ScheduleButtonsProps) {
   }
   return (
     <div className="schedule-buttons">
-      {/* A disabled button would lose the focus that comes back to it from the dialog. */}
-      <Button variant="outlined" aria-disabled={disabled} onClick={() => disabled || onAdd()}>
+      {/* Also while the schedule is saved, as it is after each entry: the next one is written at once. */}
+      <Button variant="outlined" onClick={onAdd}>
         <FormattedMessage id="button.add-schedule" defaultMessage="Add schedule" />
       </Button>
       {close && (

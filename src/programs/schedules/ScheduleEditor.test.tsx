@@ -74,6 +74,10 @@ test("a schedule is saved with an entry that was added while another was being d
   const dialog = await screen.findByRole("dialog");
   fireEvent.change(await screen.findByRole("textbox", { name: "Name" }), { target: { value: "Run" } });
   fireEvent.click([...dialog.querySelectorAll("button")].find(({ textContent }) => textContent === "Save")!);
+  await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+  // The schedule is still being saved.
+  fireEvent.click(screen.getByRole("button", { name: "Add schedule" }));
+  await screen.findByRole("dialog", { name: "Add schedule" });
   // By what was saved last, the platform plans.
   await waitFor(() => expect(saved.at(-1)).toEqual(["Walk", "Run"]), { timeout: 5000 });
   await waitFor(() => expect(rows()).toEqual(["Run", "Walk"]));
