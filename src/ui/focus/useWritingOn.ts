@@ -1,4 +1,5 @@
 import { type PointerEvent, useRef } from "react";
+import { isMousePress } from "./isMousePress";
 
 /** Lists of choices are left out: they would open again. */
 const focusedText = ':focus:is(textarea, [role="textbox"], input[type="text"]:not([role="combobox"]))';
@@ -7,16 +8,15 @@ const placeInHistory = () => window.history.state?.key;
 
 /**
  * Whoever presses a button by mouse in the middle of a text writes on afterwards. A finger would bring the keyboard
- * back, and screen readers press like a mouse, but without pressure.
+ * back.
  */
 export function useWritingOn() {
   const written = useRef<HTMLElement>(null);
   const place = useRef<string>(undefined);
   return {
     /** For the button's `onPointerDown`. */
-    keepText({ pointerType, pressure }: PointerEvent): void {
-      const isMouse = pointerType === "mouse" && pressure > 0;
-      written.current = isMouse ? document.querySelector<HTMLElement>(focusedText) : null;
+    keepText(event: PointerEvent): void {
+      written.current = isMousePress(event) ? document.querySelector<HTMLElement>(focusedText) : null;
       place.current = placeInHistory();
     },
     writeOn(): void {

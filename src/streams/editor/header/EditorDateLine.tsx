@@ -4,6 +4,7 @@ import { useIntl } from "react-intl";
 import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
+import { isMousePress } from "../../../ui/focus/isMousePress";
 import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import { useFollowedState } from "../../../ui/forms/useFollowedState";
 
@@ -37,9 +38,8 @@ export default function EditorDateLine(props: EditorDateLineProps) {
         aria-label={formatMessage({ id: "dispatch.time", defaultMessage: "Time of day" })}
         aria-pressed={isTimed}
         color={isTimed ? "primary" : "default"}
-        // Screen readers press like a mouse, but without pressure.
-        onPointerDown={({ pointerType, pressure }) => {
-          isByMouse.current = pointerType === "mouse" && pressure > 0;
+        onPointerDown={(event) => {
+          isByMouse.current = isMousePress(event);
         }}
         onClick={() => {
           toggleTime();
