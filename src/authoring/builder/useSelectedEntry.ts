@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { signedOut } from "../../core/server/sessionEvents";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { notices } from "../../ui/notices/notices";
 import type { BuilderSection, EntrySection } from "../sections/BuilderSection";
@@ -30,6 +31,9 @@ type Props = {
 
 /** What is open, for whoever looks at another tab or page and comes back. Another record takes its place. */
 let place: { parentId: string; sections: readonly BuilderSection[]; selected?: SelectedEntry } | undefined;
+signedOut.listen(() => {
+  place = undefined;
+});
 
 /** The entry that is open in the builder, wherever others move it. It closes when it is gone. */
 export function useSelectedEntry({ document, storedDocument, sections, parentId }: Props) {

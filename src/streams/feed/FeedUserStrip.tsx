@@ -1,6 +1,7 @@
 import { LRUCache } from "lru-cache";
 import { useLayoutEffect, useRef } from "react";
 import { AppContext } from "../../core/server/AppContext";
+import { signedOut } from "../../core/server/sessionEvents";
 import { UserService } from "../../people/users/UserService";
 import { usePeople } from "../../people/users/usePeople";
 import UserAvatar from "../../ui/avatars/UserAvatar";
@@ -9,6 +10,7 @@ const mostFaces = 100;
 
 /** How far the faces were moved when somebody left them, by their place in the tab's history. */
 const places = new LRUCache<string, number>({ max: 50 });
+signedOut.listen(() => places.clear());
 
 /**
  * The faces of the people whom a stream is about; a touch opens their profile. Who comes back from somebody's page goes

@@ -2,6 +2,7 @@ import Quill, { type Delta, Range } from "quill";
 import "quill/dist/quill.snow.css";
 import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
+import { signedOut } from "../../core/server/sessionEvents";
 import { Platform } from "../../core/support/platform/Platform";
 import { withScheme } from "../../core/support/texts/withScheme";
 import { debounce } from "../../core/support/timing/debounce";
@@ -51,6 +52,9 @@ const sizeStep = 4096;
 
 /** Where a text was left, for whoever looks at another tab and comes back. Another text takes its place. */
 let place = { text: "", range: new Range(0) };
+signedOut.listen(() => {
+  place = { text: "", range: new Range(0) };
+});
 
 type Prompt = { cycle: "link" | "video"; position?: number; length?: number; isLabelled?: boolean };
 
