@@ -138,7 +138,12 @@ export const displayForms = {
     palette,
     icon: "fal fa-file-alt",
     form: [
-      { path: "wiki.contentId", title: "Wiki page", kind: FieldKind.WIKI_PAGES },
+      {
+        path: "wiki.contentId",
+        title: "Wiki page",
+        kind: FieldKind.WIKI_PAGES,
+        config: { nameAt: "wiki.contentTitle" },
+      },
       { path: "wiki.description", resource: "admin.form.descriptionOptional" },
       icon("wiki.icon"),
       {

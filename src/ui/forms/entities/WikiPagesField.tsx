@@ -13,7 +13,13 @@ export default function WikiPagesField(props: FieldWidgetProps) {
     (data) => data.pages,
   );
   const choices = useMemo(() => pages && choicesFor(pages, props.parentId), [pages, props.parentId]);
-  return <EntitySelect {...props} entities={choices} canBeUnset />;
+  const change = (field: string, id: unknown) => {
+    props.change(field, id);
+    // Some readers show its name from where it is stored beside it.
+    const nameAt = props.config?.nameAt;
+    if (nameAt) props.change(String(nameAt), pages?.find((page) => page.id === id)?.name);
+  };
+  return <EntitySelect {...props} change={change} entities={choices} canBeUnset />;
 }
 
 /** Pages by the way to them: each notebook can have one of the same name. None can stand below itself. */

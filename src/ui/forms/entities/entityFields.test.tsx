@@ -35,6 +35,10 @@ const answers: Record<string, object[]> = {
     { id: "o1", name: "North", parentId: "root" },
     { id: "o2", name: "Harbour", parentId: "o1" },
   ],
+  pages: [
+    { id: "p1", name: "Breakfast" },
+    { id: "p2", name: "On the road", parent: "p1" },
+  ],
   scripts: [
     { id: "s1", name: "alpha" },
     { id: "s2", name: "Beta" },
@@ -186,6 +190,14 @@ test("several of hundreds of trackers are found by typing, and join one that was
   await user.click(screen.getByRole("option", { name: "Tracker 499" }));
   expect(document().it).toEqual(["t7", "t499"]);
   answers.trackers = known;
+});
+
+test("another page of the wiki takes the place of the former one's name, too", async () => {
+  const spec = field({ kind: FieldKind.WIKI_PAGES, config: { nameAt: "name" } });
+  const { user, document } = openForm(spec, { it: "p1", name: "Breakfast" });
+  await offered(user, "Breakfast");
+  await user.click(screen.getByRole("option", { name: "Breakfast / On the road" }));
+  expect(document()).toEqual({ it: "p2", name: "On the road" });
 });
 
 test("scripts are offered in the order of their characters", async () => {
