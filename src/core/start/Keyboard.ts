@@ -7,6 +7,8 @@ type KeyboardListener = (isOpen: boolean) => void;
 /** The phone's soft keyboard. Screens follow it to keep what is being written in view. */
 export class Keyboard {
   static isOpen = false;
+  /** Somebody has closed it. On Android, the field in which they wrote keeps the focus. */
+  static isPutAway = false;
   private static listeners: { id: string; fn: KeyboardListener }[] = [];
 
   static configureKeyboard(): void {
@@ -47,6 +49,7 @@ export class Keyboard {
 
   private static follow(isOpen: boolean) {
     Keyboard.isOpen = isOpen;
+    Keyboard.isPutAway = !isOpen;
     // The keyboard may have changed again until then: listeners learn what is true now.
     setTimeout(() => Keyboard.callList(Keyboard.isOpen));
   }

@@ -1,4 +1,5 @@
 import type { MouseEvent } from "react";
+import { Keyboard } from "../../core/start/Keyboard";
 import { readingSign } from "../layout/readingSign";
 import { textDirection } from "../text/textDirection";
 
@@ -8,7 +9,8 @@ import { textDirection } from "../text/textDirection";
  */
 export function writeOnBehind({ target }: MouseEvent): void {
   const isText = target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
-  if (readingSign() === 1 || !isText || target === document.activeElement) return;
+  if (readingSign() === 1 || !isText) return;
+  if (target === document.activeElement && !Keyboard.isPutAway) return;
   const moveCaret = () => {
     const { value, selectionStart: start, selectionEnd } = target;
     if (start === null || start !== selectionEnd || (start > 0 && value[start - 1] !== "\n")) return;

@@ -5,6 +5,7 @@ import { beforeAll, describe, expect, onTestFinished, test, vi } from "vitest";
 import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
 import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
 import { fakePlatform } from "../../core/server/fakePlatform";
+import { Keyboard } from "../../core/start/Keyboard";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
 import { FieldKind } from "./FieldKind";
@@ -61,6 +62,21 @@ describe("text", () => {
     await pressBefore();
     await user.keyboard("-");
     expect(form().it).toBe(`-${first}`);
+  });
+
+  test("who has put the phone's keyboard away comes back behind a Latin name", async () => {
+    document.dir = "rtl";
+    Keyboard.isPutAway = true;
+    onTestFinished(() => {
+      document.dir = "";
+      Keyboard.isPutAway = false;
+    });
+    const { user, document: form } = openForm(field({}), { it: "" });
+    const input = screen.getByLabelText("It");
+    await user.type(input, "Lay");
+    await user.pointer({ keys: "[MouseLeft]", target: input, offset: 0 });
+    await user.keyboard("la");
+    expect(form().it).toBe("Layla");
   });
 
   test("a text in a field for numbers can stay, but not be typed", async () => {
