@@ -38,7 +38,11 @@ export default function NumberCapture({ component, value, onChange, disabled }: 
           },
         },
         input: {
-          startAdornment: !isMeasure && label && <InputAdornment position="start">{label}</InputAdornment>,
+          startAdornment: !isMeasure && label && (
+            <InputAdornment position="start" dir="auto">
+              {label}
+            </InputAdornment>
+          ),
           endAdornment: isMeasure && base && <InputAdornment position="end">{base}</InputAdornment>,
         },
       }}
