@@ -17,7 +17,9 @@ export default function DispatchActionEventRow({ userId, payload, onRemove }: Di
   return (
     <div className="event-row">
       <UserAvatar id={userId} size={24} profilePopup />
-      <UserNameText id={userId} />
+      <span>
+        <UserNameText id={userId} />
+      </span>
       <span className="text-muted">
         <FormattedMessage id={`dispatch.action.event.${payload}`} defaultMessage={payload} />
       </span>
