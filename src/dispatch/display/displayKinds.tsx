@@ -53,7 +53,9 @@ const captioned: Draw = ({ label, value }) => (
     <Typography variant="caption" color="textSecondary">
       {label}
     </Typography>
-    <Typography>{friendly(value)}</Typography>
+    <Typography>
+      <bdi>{friendly(value)}</bdi>
+    </Typography>
   </div>
 );
 const map: Draw = (shown) =>
