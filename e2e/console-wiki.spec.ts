@@ -56,7 +56,7 @@ test("a wiki page keeps its text and a picture from tab to tab, over a reload an
   await expect(paragraph.locator("img")).toHaveAttribute("src", /^data:/);
 });
 
-test("words that are marked become the link", async ({ page, sandboxPort }) => {
+test("marked words become the link, and a marked line is replaced alone", async ({ page, sandboxPort }) => {
   await startAdmin(page, sandboxPort, "pages");
   await page.getByText("Coaching notebook", { exact: true }).click();
   await page.getByRole("tab", { name: "Content" }).click();
@@ -85,6 +85,15 @@ test("words that are marked become the link", async ({ page, sandboxPort }) => {
   await expect(text.getByRole("link")).toHaveText("Read our page today");
   await page.keyboard.type("!");
   await expect(text.getByText("Next line")).toHaveText("Next line");
+
+  await text.getByText("Read").click({ clickCount: 3 });
+  await page.keyboard.type("Sleep well");
+  await expect(text.locator(":scope > *")).toHaveText(["Sleep well", "Next line"]);
+  await text.getByText("Next line").click({ clickCount: 3 });
+  await page.keyboard.press("ControlOrMeta+c");
+  await text.getByText("Sleep").click({ clickCount: 3 });
+  await page.keyboard.press("ControlOrMeta+v");
+  await expect(text.locator(":scope > *")).toHaveText(["Next line", "Next line"]);
 });
 
 test("an admin makes a tracker, a page and a menu that leads to it, and a member uses all of them", async ({

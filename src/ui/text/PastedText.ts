@@ -1,6 +1,7 @@
-import Quill, { Delta } from "quill";
+import Quill, { Delta, type Range } from "quill";
 import type ClipboardType from "quill/modules/clipboard";
 import { keptStyles } from "./keptLooks";
+import { markedWords } from "./markedWords";
 
 const Clipboard = Quill.import("modules/clipboard") as typeof ClipboardType;
 
@@ -18,6 +19,16 @@ export default class PastedText extends Clipboard {
     return wordProcessor.test(pasted.html ?? "")
       ? without([...looks, ...foreignLooks], withoutLocalPictures(contents))
       : without(foreignLooks, contents);
+  }
+
+  override onPaste(range: Range, pasted: { html?: string; text?: string }): void {
+    const words = markedWords(this.quill, range);
+    // A heading comes as a whole line, and takes the place of one.
+    const isLine = () => {
+      const { ops } = this.convert(pasted, this.quill.getFormat(range.index));
+      return String(ops.at(-1)?.insert).endsWith("\n");
+    };
+    super.onPaste(words !== range && isLine() ? range : words, pasted);
   }
 }
 

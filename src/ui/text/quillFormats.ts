@@ -10,6 +10,7 @@ import { KeptWords, keptStyles } from "./keptLooks";
 import PastedText from "./PastedText";
 import { frameSandbox, sanitizeDocument, sanitizeInline } from "./sanitize";
 import { keepStyle } from "./storedLook";
+import TypedText from "./TypedText";
 
 const BlockEmbed = Quill.import("blots/block/embed") as typeof BlockEmbedType;
 const Embed = Quill.import("blots/embed") as typeof EmbedType;
@@ -107,6 +108,7 @@ export function registerFormats(): void {
       "formats/kept-words": KeptWords,
       "modules/blotFormatter": ImageTools,
       "modules/clipboard": PastedText,
+      "modules/input": TypedText,
     },
     true,
   );
