@@ -1,6 +1,6 @@
 import { EditorView } from "@codemirror/view";
 import { Accordion, AccordionSummary } from "@mui/material";
-import { act, render, screen, waitFor, within } from "@testing-library/react";
+import { act, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
 import { beforeAll, describe, expect, onTestFinished, test, vi } from "vitest";
 import { AttachmentRelationService } from "../../core/files/AttachmentRelationService";
 import { FileUploadRegistry } from "../../core/files/FileUploadRegistry";
@@ -376,6 +376,16 @@ describe("structured", () => {
     const chip = screen.getAllByText("a")[0]!.parentElement!;
     await user.click(within(chip).getByTestId("CancelIcon"));
     expect(document().it).toEqual(["b", "c", "c"]);
+  });
+
+  test("whoever takes out a chip by mouse types what comes in its place", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.CHIPS }), { it: ["meh", "good"] });
+    const chip = (await screen.findByText("meh")).parentElement!;
+    const cross = within(chip).getByTestId("CancelIcon");
+    fireEvent.pointerDown(cross, { pointerType: "mouse", pressure: 0.5 });
+    await user.click(cross);
+    await user.keyboard("so-so{Enter}");
+    expect(document().it).toEqual(["good", "so-so"]);
   });
 
   test("a colour code counts once it is whole", async () => {

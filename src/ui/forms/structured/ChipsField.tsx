@@ -1,4 +1,5 @@
 import { Autocomplete } from "@mui/material";
+import { typeAfterRemoval } from "../../focus/typeAfterRemoval";
 import FieldInput, { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
@@ -29,6 +30,7 @@ export default function ChipsField(props: FieldWidgetProps) {
       // A text can stand in the list twice.
       isOptionEqualToValue={() => false}
       value={chips}
+      onPointerDown={typeAfterRemoval}
       onChange={(_, next, reason, details) =>
         update(reason === "removeOption" ? chips.filter((chip) => chip !== details?.option) : next)
       }
