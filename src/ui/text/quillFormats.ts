@@ -3,6 +3,7 @@ import type { BlockEmbed as BlockEmbedType } from "quill/blots/block";
 import type EmbedType from "quill/blots/embed";
 import type ImageType from "quill/formats/image";
 import type LinkType from "quill/formats/link";
+import type ListItemType from "quill/formats/list";
 import type VideoType from "quill/formats/video";
 import { isAllowed } from "./allowedMarkup";
 import ImageTools from "./ImageTools";
@@ -16,6 +17,7 @@ const BlockEmbed = Quill.import("blots/block/embed") as typeof BlockEmbedType;
 const Embed = Quill.import("blots/embed") as typeof EmbedType;
 const Image = Quill.import("formats/image") as typeof ImageType;
 const Link = Quill.import("formats/link") as typeof LinkType;
+const ListItem = Quill.import("formats/list") as typeof ListItemType;
 const Video = Quill.import("formats/video") as typeof VideoType;
 
 class HorizontalRule extends BlockEmbed {
@@ -79,6 +81,18 @@ class KeptImage extends Image {
   }
 }
 
+/** Its mark stands where its own words begin, in Arabic on the right. */
+class DirectedItem extends ListItem {
+  /** The list around it is there already; the editor would complain about another. */
+  static register(): void {}
+
+  static create(value: string): HTMLElement {
+    const item = super.create(value);
+    item.dir = "auto";
+    return item;
+  }
+}
+
 class ConfinedVideo extends Video {
   static create(value: string): Element {
     const frame = super.create(value) as HTMLIFrameElement;
@@ -103,6 +117,7 @@ export function registerFormats(): void {
       "formats/image": KeptImage,
       "formats/kept": KeptPart,
       "formats/kept-icon": KeptIcon,
+      "formats/list": DirectedItem,
       "formats/video": ConfinedVideo,
       ...Object.fromEntries(keptStyles.map((style) => [`formats/${style.attrName}`, style])),
       "formats/kept-words": KeptWords,

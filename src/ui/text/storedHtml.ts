@@ -88,6 +88,7 @@ function splitList(list: HTMLOListElement): void {
       list.before(current);
     }
     item.removeAttribute("data-list");
+    item.removeAttribute("dir");
     current.append(item);
   }
   list.remove();
