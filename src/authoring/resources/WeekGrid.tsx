@@ -12,10 +12,9 @@ export default function WeekGrid({ className, ...grid }: HTMLAttributes<HTMLDivE
   return (
     <section
       className="availability-week"
-      dir="ltr"
       aria-label={formatMessage({ id: "console.week", defaultMessage: "Opening hours of the week" })}
     >
-      <div className="week-days">
+      <div className="week-days" dir="ltr">
         {days.map((day) => (
           <span key={day}>{dayjs().day(day).format("ddd")}</span>
         ))}
@@ -25,7 +24,7 @@ export default function WeekGrid({ className, ...grid }: HTMLAttributes<HTMLDivE
           <span key={hour}>{`${String(hour).padStart(2, "0")}:00`}</span>
         ))}
       </div>
-      <div className={classNames("week-grid", className)} {...grid} />
+      <div className={classNames("week-grid", className)} dir="ltr" {...grid} />
     </section>
   );
 }
