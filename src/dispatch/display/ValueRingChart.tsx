@@ -49,8 +49,14 @@ export default function ValueRingChart({ property, value }: { property: DisplayP
         </Box>
       </Box>
       <div>
-        <Typography variant="h3">{property.title}</Typography>
-        {property.description && <Typography color="textSecondary">{property.description}</Typography>}
+        <Typography variant="h3">
+          <bdi>{property.title}</bdi>
+        </Typography>
+        {property.description && (
+          <Typography color="textSecondary">
+            <bdi>{property.description}</bdi>
+          </Typography>
+        )}
       </div>
     </Stack>
   );
