@@ -37,7 +37,9 @@ const entries: Entry[] = [
       await form.getByRole("textbox", { name: "Duration" }).click();
       await page.keyboard.press("Home");
       await page.keyboard.type("0130");
-      await form.getByRole("textbox", { name: "Minutes" }).fill("90");
+      // A press on the unit is one into its box.
+      await form.getByText("min", { exact: true }).click({ force: true });
+      await page.keyboard.type("90");
     },
     values: { activity: { value: "cycling" }, duration: 5400, minutes: "90", effort: 5, expression: 450 },
   },

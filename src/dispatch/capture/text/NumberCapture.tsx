@@ -39,11 +39,15 @@ export default function NumberCapture({ component, value, onChange, disabled }: 
         },
         input: {
           startAdornment: !isMeasure && label && (
-            <InputAdornment position="start" dir="auto">
+            <InputAdornment position="start" dir="auto" disablePointerEvents>
               {label}
             </InputAdornment>
           ),
-          endAdornment: isMeasure && base && <InputAdornment position="end">{base}</InputAdornment>,
+          endAdornment: isMeasure && base && (
+            <InputAdornment position="end" disablePointerEvents>
+              {base}
+            </InputAdornment>
+          ),
         },
       }}
     />

@@ -25,7 +25,13 @@ export default function AmountInput({ unit, text, onType }: AmountInputProps) {
           "aria-label": unit,
           style: { textAlign: "right", fontSize: "120%", height: "1.4375rem" },
         },
-        input: { endAdornment: <InputAdornment position="end">{unit}</InputAdornment> },
+        input: {
+          endAdornment: (
+            <InputAdornment position="end" disablePointerEvents>
+              {unit}
+            </InputAdornment>
+          ),
+        },
       }}
     />
   );
