@@ -86,6 +86,18 @@ test("marked words become the link, and a marked line is replaced alone", async 
   await page.keyboard.type("!");
   await expect(text.getByText("Next line")).toHaveText("Next line");
 
+  // Another address, in the box beside the link.
+  await text.getByRole("link").click();
+  await page.locator(".ql-action").click();
+  await page.keyboard.type("example.com/drinks");
+  await page.keyboard.press("Enter");
+  await page.keyboard.type(" and tomorrow");
+  await expect(text.locator(":scope > *").first()).toHaveText("Read our page today and tomorrow!");
+  await expect(text.getByRole("link", { name: "Read our page today", exact: true })).toHaveAttribute(
+    "href",
+    "https://example.com/drinks",
+  );
+
   await text.getByText("Read").click({ clickCount: 3 });
   await page.keyboard.type("Sleep well");
   await expect(text.locator(":scope > *")).toHaveText(["Sleep well", "Next line"]);

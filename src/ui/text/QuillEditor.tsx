@@ -1,5 +1,6 @@
 import Quill, { type Delta, Range } from "quill";
 import "quill/dist/quill.snow.css";
+import type { default as BaseTheme, BaseTooltip } from "quill/themes/base";
 import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { signedOut } from "../../core/server/sessionEvents";
@@ -116,6 +117,7 @@ export default function QuillEditor(props: RichTextEditorProps) {
       },
     });
     editor.current = quill;
+    correctLinks(quill);
     // Browsers that translate the page would change what people write, and it would be stored so.
     quill.root.translate = false;
 
@@ -246,6 +248,19 @@ function insertAndGoOn(quill: Quill, position: number, insert: () => void): void
   const before = quill.getLength();
   insert();
   quill.setSelection(position + quill.getLength() - before, Quill.sources.USER);
+}
+
+/** The box beside a link would take "example.com" as it is, and leave the focus in its hidden field. */
+function correctLinks(quill: Quill): void {
+  const box = (quill.theme as BaseTheme).tooltip as BaseTooltip;
+  box.save = () => {
+    const { index, length } = box.linkRange!;
+    const address = box.textbox!.value.trim();
+    quill.formatText(index, length, "link", address && withScheme(address), Quill.sources.USER);
+    // This closes the box. The next words are no part of the link.
+    quill.setSelection(index + length, Quill.sources.USER);
+    quill.format("link", false, Quill.sources.USER);
+  };
 }
 
 function contentsOf(quill: Quill, stored: string): Delta {
