@@ -112,6 +112,25 @@ for (const { client, home, size, path } of clients) {
   });
 }
 
+test.describe("in the shell", () => {
+  test.use({ viewport: { width: 360, height: 640 }, inShell: true });
+
+  test("a small phone's keyboard leaves room for the button behind what was typed", async ({
+    page,
+    sandboxPort,
+  }) => {
+    await page.goto("/phone/");
+    await signIn(page, sandboxPort, "member@demo.test");
+    await page.goto("/phone/#/join");
+    await page.getByRole("textbox", { name: "Enter code" }).fill("none");
+    await page.setViewportSize({ width: 360, height: 340 });
+    await page.evaluate(() => dispatchEvent(new Event("keyboardDidShow")));
+    // By force: a click would scroll it out from under what covers it.
+    await button(page, "Send").click({ force: true });
+    await expect(page.getByRole("alert")).toContainText("No match for code");
+  });
+});
+
 test("a narrow window of the web keeps the way to every tab, and what is unread", async ({
   page,
   sandboxPort,

@@ -139,7 +139,7 @@ export function playShell(): void {
 
   Object.assign(window, { cordova: {}, phone });
   setTimeout(() => {
-    const plugins = { resolveLocalFileSystemURL, store, PushNotification };
+    const plugins = { resolveLocalFileSystemURL, store, PushNotification, Keyboard: {} };
     Object.assign(window, { File: ShellFile, FileReader: ShellReader, ...plugins });
     Object.assign(navigator, { camera });
     isReady = true;

@@ -3,9 +3,7 @@ import { useState } from "react";
 import { useIntl } from "react-intl";
 import { knownFirst } from "../../core/server/knownFirst";
 import { useSession } from "../../core/server/useSession";
-import { Keyboard } from "../../core/start/Keyboard";
 import { useLatest } from "../../core/support/state/useLatest";
-import KeyboardWatcher from "../../ui/keyboard/KeyboardWatcher";
 import FloatingDial from "../../ui/menus/FloatingDial";
 import { type ManagedChannel, ManagedChannelService } from "../channels/ManagedChannelService";
 
@@ -45,7 +43,6 @@ export default function ChannelSpeedDial({ action }: ChannelSpeedDialProps) {
   const session = useSession();
   const { formatMessage } = useIntl();
   const [isOpen, setOpen] = useState(false);
-  const [isKeyboardOpen, setKeyboardOpen] = useState(Keyboard.isOpen);
   // Phones keep the client open for weeks, while admins add channels and retire others.
   const { data: templates = [] } = useLatest(
     (showKnown: (known: readonly ManagedChannel[]) => void) =>
@@ -74,8 +71,7 @@ export default function ChannelSpeedDial({ action }: ChannelSpeedDialProps) {
   ];
   return (
     <>
-      <KeyboardWatcher update={setKeyboardOpen} />
-      {!isKeyboardOpen && <FloatingDial actions={actions} open={isOpen} toggle={setOpen} />}
+      <FloatingDial actions={actions} open={isOpen} toggle={setOpen} />
       <Backdrop
         open={isOpen}
         sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}

@@ -1,6 +1,7 @@
 import { SpeedDial, SpeedDialAction } from "@mui/material";
-import { useEffect, useRef } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
+import { Keyboard } from "../../core/start/Keyboard";
 import { Platform } from "../../core/support/platform/Platform";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import FaIcon from "../icons/FaIcon";
@@ -29,6 +30,11 @@ export default function FloatingDial(props: FloatingDialProps) {
   const { actions, open, toggle, color = "secondary" } = props;
   const openedAt = useRef(0);
   const button = useRef<HTMLButtonElement>(null);
+  const [isKeyboardOpen, setKeyboardOpen] = useState(Keyboard.isOpen);
+  useEffect(() => {
+    const id = Keyboard.subscribe(setKeyboardOpen);
+    return () => Keyboard.unsubscribe(id);
+  }, []);
   const { formatMessage } = useIntl();
   const close = useStableCallback(() => toggle(false));
   useEffect(() => {
@@ -61,6 +67,8 @@ export default function FloatingDial(props: FloatingDialProps) {
         right: 20,
         zIndex: ({ zIndex }) => zIndex.appBar + (open ? 2 : -1),
         bottom: `calc(${below}px + var(--safe-area-inset-bottom))`,
+        // Above a soft keyboard it would cover what one writes. Dialogs that it opened still give the focus back to it.
+        transform: isKeyboardOpen && !open ? "scale(0)" : undefined,
         // With little height the actions scroll, together with the names that stand beside them.
         "& .MuiSpeedDial-actions": {
           maxHeight: `calc(100dvh - ${below + 56}px - var(--safe-area-inset-bottom))`,
