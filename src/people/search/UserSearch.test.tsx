@@ -203,6 +203,22 @@ test("a save tells the changes, the next name can be typed, and the marks follow
   expect(queries(platform).filter((query) => query === "members")).toHaveLength(2);
 });
 
+test("whoever was just saved stays marked where the server lists them seconds later", async () => {
+  fakePlatform({
+    links: { links: [] },
+    users: ({ variables }: FakeRequest) =>
+      variables.query === "members" ? fakeUsers(people.slice(0, 1)) : found,
+  });
+  const { user, update } = open({ start, resolution: "members", hash: 1, onSave: async () => true });
+  const bob = await screen.findByRole<HTMLInputElement>("checkbox", { name: "Bob Ray" });
+  await waitFor(() => expect(bob.disabled).toBe(false));
+  await user.click(bob);
+  await user.click(screen.getByRole("button", { name: "Save" }));
+  update({ hash: 2 });
+  await waitFor(() => expect(bob.disabled).toBe(false));
+  expect(bob.checked).toBe(true);
+});
+
 test("who is chosen is marked, however many are chosen", async () => {
   const members = people.map((person, index) =>
     fakeUsers([person], { hasNextPage: index === 0, endCursor: `${index + 1}` }),

@@ -41,7 +41,10 @@ export type UserSearchProps = {
   autoFocus?: boolean;
   onAdd?: (user: UserRecord) => void;
   onRemove?: (user: UserRecord) => void;
-  /** Answers false where not everything could be saved: what the server lacks stays marked. */
+  /**
+   * Answers true where everything was saved, which the server may list some seconds later, and false where something
+   * wasn't: what the server lacks stays marked.
+   */
   onSave?: (additions: string[], removals: string[]) => unknown;
   onClose?: () => void;
   onBack?: () => void;

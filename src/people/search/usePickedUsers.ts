@@ -15,6 +15,8 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
   const { data: chosen, error, loading, retry } = useLatest(ask, [hash], { keep: true });
   const [changes, setChanges] = useState(none);
   const [saved, setSaved] = useState(none);
+  /** The server has it all, though it may list it some seconds later. */
+  const [isSure, setSure] = useState(false);
   const [savedAt, setSavedAt] = useState<{ hash: unknown }>();
   const [settled, setSettled] = useState(chosen);
   if (chosen && chosen !== settled) {
@@ -22,7 +24,7 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
     const isLeft = ([id, isPicked]: [string, boolean]) =>
       saved.get(id) !== isPicked && chosen.has(id) !== isPicked;
     setChanges(new Map([...changes].filter(isLeft)));
-    setSaved(none);
+    if (!isSure) setSaved(none);
   }
 
   /** As the server has it, also while it can't be read after a save. */
@@ -43,10 +45,12 @@ export function usePickedUsers(resolution?: string, hash?: unknown) {
     additions: changed(true),
     removals: changed(false),
     isSaving: savedAt !== undefined && (savedAt.hash === hash || loading),
-    /** Takes what the embedding screen answers: false where not everything was saved. */
+    /** Takes what the embedding screen answers: see `onSave` of `UserSearch`. */
     async follow(saving: unknown): Promise<void> {
       setSavedAt({ hash });
-      setSaved((await saving) === false ? none : changes);
+      const answer = await saving;
+      setSure(answer === true);
+      setSaved(answer === false ? none : new Map([...saved, ...changes]));
     },
   };
 }
