@@ -25,9 +25,9 @@ export type ChangingList<Entry> = Latest<readonly Entry[]> & {
   show: (id: string, record: Partial<Entry> | "gone") => void;
 };
 
-/** Records as the server has them; they follow each change that is made through a service of their kind. */
+/** Records as the server has them; they follow each change that is made through an admin service of their kind. */
 export function useChangingList<Entry extends { id: string }>(
-  service: AdminDataService,
+  service: AdminDataService | undefined,
   ask: () => Promise<readonly Entry[]>,
   deps: DependencyList,
 ): ChangingList<Entry> {

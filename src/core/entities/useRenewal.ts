@@ -12,10 +12,11 @@ const settlingTime = 800;
  * lists it: also for whoever opened the list in between.
  */
 export function useRenewal(
-  service: AdminDataService,
+  service: AdminDataService | undefined,
   { loading, retry }: Pick<Latest<unknown>, "loading" | "retry">,
 ): void {
   useEffect(() => {
+    if (!service) return;
     const renew = debounce(retry, settlingTime);
     const leave = service.listen(renew);
     return () => {
@@ -23,5 +24,5 @@ export function useRenewal(
       leave();
     };
   }, [service, retry]);
-  useChangesListed([service.path.split(".")[0]!], { loading, retry });
+  useChangesListed(service ? [service.path.split(".")[0]!] : [], { loading, retry });
 }

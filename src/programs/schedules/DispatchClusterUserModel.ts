@@ -18,7 +18,9 @@ const itemQuery = graphql(`
   }
 `);
 
-export type ScheduleListEntry = NonNullable<ResultOf<typeof listQuery>["dispatchClusters"]>[number];
+export type ScheduleListEntry = NonNullable<ResultOf<typeof listQuery>["dispatchClusters"]>[number] & {
+  id: string;
+};
 
 /** A plan of recurring entries, for a user or a swimlane. */
 export type DispatchCluster = NonNullable<ResultOf<typeof itemQuery>["dispatchClusters"]>[number];

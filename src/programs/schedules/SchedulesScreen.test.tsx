@@ -55,3 +55,26 @@ test("a schedule's new name is listed where the server's list is late", async ()
   fireEvent.click(close);
   expect(await screen.findByRole("button", { name: /^Evenings/ }, { timeout: 4000 })).toBeTruthy();
 });
+
+test("a schedule stands in the list from when it is added until it is deleted, also where the server's is late", async () => {
+  fakeSession("web");
+  window.history.replaceState(null, "", "/o1/schedule");
+  const model = DispatchClusterUserModel.Instance;
+  const mornings = { id: "s1", name: "Mornings" };
+  vi.spyOn(model, "listNoCache").mockResolvedValue({ data: { dispatchClusters: [mornings] } } as never);
+  vi.spyOn(model, "read").mockResolvedValue({ id: "s2", name: "New schedule", entries: [] } as never);
+  vi.spyOn(model, "mutateNoRefetch").mockResolvedValue({
+    data: { createDispatchCluster: { id: "s2" } },
+  } as never);
+  renderWithTexts(
+    <BrowserRouter>
+      <SchedulesScreen />
+    </BrowserRouter>,
+  );
+  fireEvent.click(await screen.findByRole("button", { name: "Add new" }));
+  fireEvent.click(await screen.findByRole("button", { name: /^New schedule/ }));
+  fireEvent.click(await screen.findByRole("button", { name: "Delete" }));
+  fireEvent.click(await screen.findByRole("button", { name: "Yes, really delete" }));
+  await screen.findByRole("button", { name: /^Mornings/ });
+  await waitFor(() => expect(screen.queryByRole("button", { name: /^New schedule/ })).toBeNull());
+});

@@ -2,6 +2,7 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSearchParams } from "react-router";
+import { useChangingList } from "../../core/entities/useChangingList";
 import { AppContext } from "../../core/server/AppContext";
 import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/state/NotThere";
@@ -24,7 +25,11 @@ export default function SchedulesScreen() {
   const [address, setAddress] = useSearchParams();
   const openId = address.get("schedule") ?? undefined;
   const close = useLeaveScreen(`/${AppContext.orgId}/schedule`);
-  const list = useLatest(async () => (await schedules.listNoCache()).data.dispatchClusters ?? [], []);
+  const list = useChangingList(
+    undefined,
+    async () => ((await schedules.listNoCache()).data.dispatchClusters ?? []) as ScheduleListEntry[],
+    [],
+  );
   const lookAgain = useLookAgain(list);
   const open = useLatest(() => (openId ? readSchedule(openId) : undefined), [openId]);
   const [isSending, setSending] = useState(false);
@@ -44,17 +49,20 @@ export default function SchedulesScreen() {
     // Also after a failure: the answer may be all that was lost, and then the list has changed.
     lookAgain();
   };
+  const add = async () => {
+    const start = { status: "active", name: "New schedule" };
+    const { data } = await schedules.mutateNoRefetch(start, schedules.createString);
+    const id = data?.createDispatchCluster?.id;
+    if (id) list.show(id, { ...start, id });
+  };
+  const remove = async (id: string) => {
+    await schedules.mutateNoRefetch({ id }, schedules.deleteString);
+    list.show(id, "gone");
+  };
   const isBusy = isSending || open.loading;
   const failed = list.data ? open : list;
   const addButton = (
-    <Button
-      size="small"
-      variant="outlined"
-      disabled={isBusy}
-      onClick={() =>
-        run(schedules.mutateNoRefetch({ status: "active", name: "New schedule" }, schedules.createString))
-      }
-    >
+    <Button size="small" variant="outlined" disabled={isBusy} onClick={() => run(add())}>
       <FormattedMessage id="button.add-new" defaultMessage="Add new" />
     </Button>
   );
@@ -76,7 +84,7 @@ export default function SchedulesScreen() {
           onSent={lookAgain}
           onAction={(action) => {
             close();
-            if (action === "delete") run(schedules.mutateNoRefetch({ id: openId }, schedules.deleteString));
+            if (action === "delete") run(remove(openId!));
           }}
         />
       )}
@@ -100,7 +108,7 @@ export default function SchedulesScreen() {
                   onClick={() => {
                     setProblem(undefined);
                     // Whoever taps again before it opens has still opened one.
-                    if (schedule.id) setAddress({ schedule: schedule.id }, { replace: Boolean(openId) });
+                    setAddress({ schedule: schedule.id }, { replace: Boolean(openId) });
                   }}
                 >
                   <strong dir="auto">{schedule.name || "---"}</strong>
