@@ -7,13 +7,16 @@ import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { dispatchSender, type WaitingDispatch } from "./dispatchSender";
 import { isOwnBatch } from "./newBatchId";
 import { ownName } from "./ownName";
-import { dispatchRead, latestRead, wasRead } from "./readDispatch";
+import { dispatchRead, lastRead, latestRead } from "./readDispatch";
 import { recordOf, withEdit } from "./waitingRecords";
 
 type Item = OutboxItem<WaitingDispatch>;
 
-/** Lists that were read before the server had it lack what was sent last. `listedAt` is when the first list had it. */
-type Sent = { item: Item; id: string; at: number; listedAt?: number };
+/**
+ * Lists that were read before the server had it lack what was sent last. `replaced` is the time of the version that an
+ * edit took the place of, `listedAt` when the first list had a new one.
+ */
+type Sent = { item: Item; id: string; at: number; replaced?: string | null; listedAt?: number };
 const mostSent = 50;
 let sent: readonly Sent[] = [];
 const laid = new WeakMap<Dispatch, { edits: readonly Item[]; dispatch: Dispatch }>();
@@ -58,7 +61,8 @@ export const LocalDispatches = {
   /** Takes in what the server has just got from here. */
   noteSent(item: Item, id: string): void {
     changes += 1;
-    sent = [...sent, { item, id, at: Date.now() }].slice(-mostSent);
+    // An edit's sender has read the dispatch right before.
+    sent = [...sent, { item, id, at: Date.now(), replaced: lastRead(id)?.updatedAt }].slice(-mostSent);
   },
 
   /** Another number after each change. */
@@ -74,10 +78,9 @@ export const LocalDispatches = {
     const dispatch = latestRead(LocalDispatches.stored(given));
     const { id, updatedAt } = dispatch;
     if (!id) return dispatch;
-    const isMissing = ({ item }: Sent) => item.content.found?.updatedAt === updatedAt;
     const edits = [
       ...sent
-        .filter((edit) => edit.id === id && edit.item.content.id && isMissing(edit))
+        .filter((edit) => edit.id === id && edit.item.content.id && edit.replaced === updatedAt)
         .map(({ item }) => item),
       ...dispatchSender.items.filter(
         (item) =>
@@ -103,7 +106,7 @@ export const LocalDispatches = {
     const written = new Set(
       [...dispatchSender.items, ...sent.map(({ item }) => item)].map(({ content }) => content.id),
     );
-    const isKnownBetter = ({ id }: Dispatch) => Boolean(id) && (written.has(id) || wasRead(id!));
+    const isKnownBetter = ({ id }: Dispatch) => Boolean(id) && (written.has(id) || Boolean(lastRead(id!)));
     if (!list.some(isKnownBetter)) return list;
     const current = list.map((dispatch) =>
       isKnownBetter(dispatch) ? LocalDispatches.current(dispatch) : dispatch,

@@ -9,6 +9,7 @@ import { writtenFields } from "../record/writtenFields";
 import { DispatchService } from "./DispatchService";
 import { contested, dispatchSender } from "./dispatchSender";
 import { fakeDispatchPage } from "./fakeDispatchPage";
+import { LocalDispatches } from "./LocalDispatches";
 import { newBatchId } from "./newBatchId";
 
 const page = fakeDispatchPage("d1");
@@ -46,6 +47,24 @@ test.each([
   expect(dispatchSender.items).toEqual([]);
   expect(stored).toMatchObject({ body: end, taskState: "confirm" });
   expect(platform.named("updateUserDispatch")).toHaveLength(hasFound ? 2 : 1);
+});
+
+test.each([
+  { what: "a page's form corrected", found: undefined },
+  {
+    what: "was corrected after a coach's last change",
+    found: { body: "Soup", updatedAt: "2026-01-01T07:00:00Z" },
+  },
+])("what $what reads so in lists that are late, until somebody changes it again", async ({ found }) => {
+  const listed = (entry: object) => LocalDispatches.currentList([Dispatch.fromTransport<Dispatch>(entry)])[0];
+  fakePlatform({
+    dispatch: { dispatches: { ...page, entries: [before] } },
+    updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },
+  });
+  dispatchSender.add({ id: "d1", userId: "me", body: "Stew", found }, { lane: "d1" });
+  await vi.waitFor(() => expect(dispatchSender.items).toEqual([]));
+  expect(listed(before)?.body).toBe("Stew");
+  expect(listed({ ...before, body: "Salad", updatedAt: "2026-01-01T09:00:00Z" })?.body).toBe("Salad");
 });
 
 test.each([
