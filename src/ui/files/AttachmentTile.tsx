@@ -76,8 +76,11 @@ export default function AttachmentTile(props: AttachmentTileProps) {
   const stored = files.storedAs(id ?? "") ?? id;
   const { loaded: read, error, retry } = useAttachment(uploading || known ? undefined : stored);
   const loaded = known ? typedAttachment(known) : read;
-  useAddressLater(read !== undefined && isProcessing(read.record), retry);
+  const isAddressMissing = read !== undefined && isProcessing(read.record);
+  useAddressLater(isAddressMissing, retry);
   const isReady = useProcessed(loaded, Boolean(uploading));
+  // Without its address nothing can be seen of a picture, as if it hadn't arrived.
+  const isShowable = isReady && !(isAddressMissing && read.primary === AttachmentKind.Image);
   if (!id) return null;
 
   if (uploading) {
@@ -93,7 +96,7 @@ export default function AttachmentTile(props: AttachmentTileProps) {
   return (
     <>
       {canDelete && <DeleteControl onDelete={() => props.remove?.(id)} />}
-      {loaded && isReady
+      {loaded && isShowable
         ? isShown(loaded.primary, only) && <Attachment {...props} id={id} loaded={loaded} />
         : !only &&
           (working ?? (

@@ -107,6 +107,7 @@ describe("a tile", () => {
     const { container } = renderWithTexts(<AttachmentTile id={id} />);
     await settle();
     expect(container.querySelector("img")).toBeNull();
+    expect(container.querySelector(".waiting-for-attachment") !== null).toBe(id === "picture");
     for (const pause of [2000, 4000, 0]) await settle(pause);
     if (id === "picture") expect(container.querySelector("img")).not.toBeNull();
     else {
