@@ -230,6 +230,21 @@ test("what one coach has begun with, nobody else's inbox offers anew", async () 
   expect(removed.status).toBe("deleted");
 });
 
+test("a coach books nobody at a time at which they talk to somebody else", async () => {
+  const { dispatches } = sandbox.platform.orgs.find(({ id }) => id === willow)!;
+  const { startTime, endTime } = dispatches
+    .between(undefined, undefined)
+    .find(
+      ({ authorId, userId, actions }) =>
+        authorId === trainer && userId !== member && actions[0]?.event === "participant",
+    )!;
+  const { session } = await signIn("trainer@demo.test");
+  const book =
+    'mutation($org: Uuid!, $user: Uuid!, $startTime: DateTime, $endTime: DateTime) { createUserDispatch(org: $org, userId: $user, startTime: $startTime, endTime: $endTime, data: "{\\"video\\":\\"room\\"}") { result } }';
+  const answer = await ask(session, book, { org: willow, user: member, startTime, endTime });
+  expect(answer.data).toEqual({ createUserDispatch: { result: false } });
+});
+
 test("a PIN works once and allows five slips", async () => {
   const email = "member@demo.test";
   const send = () =>

@@ -176,7 +176,8 @@ const taken = { id: null, result: false, error: "Somebody has booked this time" 
 function create(caller: Caller, owner: { userId: string } | { swimlaneId: string }, details: NewDispatch) {
   const { org, person, platform, today } = caller;
   const participants = (details.participants ?? []).map(({ id }) => id);
-  if (isTaken(org, details, [...Object.values(owner), ...participants])) return taken;
+  // Whoever books takes part, too.
+  if (isTaken(org, details, [person.id, ...Object.values(owner), ...participants])) return taken;
   const now = new Date().toISOString();
   const dispatch: Dispatch = {
     ...blankDispatch(),
