@@ -15,8 +15,8 @@ export const peopleOf = ({ userId, actions }: Dispatch) => [
 ];
 
 /**
- * Whether a video call would meet another appointment of one of its people. What a schedule planned is none. An organisation's coach talks to one person
- * at a time, too.
+ * Whether a video call would meet another appointment of one of its people. What a schedule planned is none. An
+ * organisation's coach talks to one person at a time, too.
  */
 export function isTaken(org: Org, wanted: Appointment, people: readonly unknown[]): boolean {
   const { id, startTime, endTime } = wanted;
