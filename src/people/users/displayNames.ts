@@ -22,8 +22,12 @@ function properName(name: Text): string {
   return text.toLowerCase().replace(/(^|[^\p{L}\p{M}])\p{L}/gu, (start) => start.toUpperCase());
 }
 
-/** A missing name leaves no blank behind. */
-const inOrder = (...names: string[]) => names.filter(Boolean).join(" ");
+/** A missing name leaves no blank behind, nor does the one that phones put after a name picked from their keyboard. */
+const inOrder = (...names: string[]) =>
+  names
+    .map((name) => name.trim())
+    .filter(Boolean)
+    .join(" ");
 
 const isShortNameOrg = () =>
   Boolean(settings.SHORT_NAME_ORG_ID) && currentContext.orgId === settings.SHORT_NAME_ORG_ID;

@@ -24,6 +24,7 @@ afterEach(() => {
 test("names follow the language, the edition and the org", () => {
   expect(fullName("anna", "SMITH")).toBe("Anna Smith");
   expect(fullName("ann", "LEE")).toBe("Ann Lee");
+  expect(fullName("Jonas ", "Berg ")).toBe("Jonas Berg");
   expect(displayName("")).toBe("---");
   expect(displayName({ first: "Ann" })).toBe("Ann");
   expect(userName(undefined)).toBe("@---");
