@@ -5,6 +5,7 @@ import { titleOf } from "../CaptureProperty";
 import TitledInput from "../TitledInput";
 import {
   digitPosition,
+  digitsBefore,
   durationMask,
   fillMask,
   maskedSeconds,
@@ -40,7 +41,7 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
       // Deleting passes over the fixed characters; typing goes to the next digit.
       caret.current = inputType?.startsWith("delete")
         ? before.replace(/[^\d_]+$/, "").length
-        : digitPosition(mask, before.replace(/[^\d_]/g, "").length);
+        : digitPosition(mask, digitsBefore(before, mask).length);
     }
     enter(typedDigits(text, position, mask));
   }

@@ -42,13 +42,21 @@ export function settledDigits(text: string): string {
   return settled.replace(/\D/g, "");
 }
 
+/** The digits before the caret. Whatever else is typed behind them ends their part: "1:30" is 01 h 30. */
+export function digitsBefore(text: string, mask: string): string {
+  const parts = mask.match(/9+/g) ?? [];
+  let position = 0;
+  return text
+    .replace(/([\d_]+)[^\d_]+/g, (_, part) => part.padStart(parts[position++]?.length ?? 0, "0"))
+    .replace(/[^\d_]/g, "");
+}
+
 /** The digits after a keystroke: typing goes over what stands behind the caret, deleting leaves a gap. */
 export function typedDigits(text: string, caret: number, mask: string): string {
-  const digitsOf = (part: string) => part.replace(/[^\d_]/g, "");
   const count = mask.replace(/[^9]/g, "").length;
-  const before = digitsOf(text.slice(0, caret)).slice(0, count);
+  const before = digitsBefore(text.slice(0, caret), mask).slice(0, count);
   const room = count - before.length;
-  const behind = digitsOf(text.slice(caret));
+  const behind = text.slice(caret).replace(/[^\d_]/g, "");
   return before + behind.slice(Math.max(behind.length - room, 0)).padStart(room, "_");
 }
 

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { fromClockTime, hoursOf, rangeOf, toClockTime, toPair, withStart } from "./clockTimes";
 import {
   digitPosition,
+  digitsBefore,
   durationMask,
   fillMask,
   maskedSeconds,
@@ -61,7 +62,7 @@ function type(format: string, keys: string, start = "") {
   for (const key of keys) {
     const typed = text.slice(0, caret) + key;
     text = fillMask(mask, typedDigits(typed + text.slice(caret), caret + 1, mask));
-    caret = digitPosition(mask, typed.replace(/[^\d_]/g, "").length);
+    caret = digitPosition(mask, digitsBefore(typed, mask).length);
   }
   return { text, seconds: maskedSeconds(text, units) };
 }
@@ -71,6 +72,8 @@ test.each([
   { format: "hh:mm:ss", keys: "1", text: "1_ h __:__", seconds: 36_000 },
   { format: "hh:mm:ss", keys: "009999", text: "00 h 99:99", seconds: 6039 },
   { format: "mm:ss", keys: "x07:15", text: "07:15", seconds: 435 },
+  { format: "hh:mm", keys: "0:45", text: "00 h 45", seconds: 2700 },
+  { format: "hh:mm:ss", keys: "1 h 5:30", text: "01 h 05:30", seconds: 3930 },
 ])("typing $keys into $format", ({ format, keys, text, seconds }) => {
   expect(type(format, keys)).toEqual({ text, seconds });
 });
