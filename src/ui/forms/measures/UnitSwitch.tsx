@@ -1,5 +1,6 @@
 import { ToggleButton, ToggleButtonGroup } from "@mui/material";
 import { useIntl } from "react-intl";
+import { firstText } from "../../focus/firstText";
 import { DisplayUnit, storeDisplayUnit } from "../DisplayUnit";
 
 type UnitSwitchProps = {
@@ -23,6 +24,10 @@ export default function UnitSwitch({ unit, metric, imperial, onSwitch }: UnitSwi
         if (!chosen) return;
         storeDisplayUnit(chosen);
         onSwitch(chosen);
+      }}
+      // Tab leads from one amount to the unit before the next, and people type on.
+      onKeyDown={({ key, currentTarget }) => {
+        if (/^\p{Nd}$/u.test(key)) firstText(currentTarget.parentElement)?.focus();
       }}
     >
       <ToggleButton value={DisplayUnit.Metric} disabled={unit === DisplayUnit.Metric}>

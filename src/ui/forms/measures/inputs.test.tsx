@@ -71,6 +71,15 @@ test("what is typed after a tap before an amount takes its place, after the next
   expect(screen.getByRole("textbox")).toHaveProperty("value", "173");
 });
 
+test("Tab leads to an amount's unit, and what is typed there is the amount", async () => {
+  const user = userEvent.setup();
+  renderWithTexts(<WeightInput value={72.4} onChange={() => {}} />);
+  await user.tab();
+  expect(document.activeElement).toBe(screen.getByRole("button", { name: "LBS" }));
+  await user.keyboard("73");
+  expect(screen.getByRole("textbox")).toHaveProperty("value", "73");
+});
+
 test("a stored weight or length reads as its writer typed it", async () => {
   spokenLanguage.code = "de";
   const reports: (number | undefined)[] = [];
