@@ -92,3 +92,24 @@ test("shortcuts that are opened while the next screen is being drawn keep the fo
   expect(screen.getByText("/next")).toBeTruthy();
   expect(document.activeElement).toBe(shortcuts);
 });
+
+test("who looks somebody up in the middle of a text writes on", async () => {
+  signedInShell("web");
+  vi.spyOn(SessionService.Instance, "hasOrg", "get").mockReturnValue(true);
+  renderWithTexts(
+    <MemoryRouter>
+      <MainShell>
+        <textarea />
+      </MainShell>
+    </MemoryRouter>,
+  );
+  const text = screen.getByRole("textbox");
+  text.focus();
+  const search = screen.getByRole("button", { name: "Search" });
+  fireEvent.pointerDown(search, { pointerType: "mouse", pressure: 0.5 });
+  search.focus();
+  await press(search);
+  const field = await screen.findByRole("textbox", { name: "Search" });
+  await act(async () => fireEvent.keyDown(field, { key: "Escape" }));
+  expect(document.activeElement).toBe(text);
+});
