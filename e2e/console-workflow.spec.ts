@@ -86,7 +86,8 @@ test("an admin chooses whom a schedule is for and what its dispatches start with
   const destination = page.getByRole("dialog", { name: "Create entries for" });
   await destination.getByRole("tab", { name: "User" }).click();
   await expect(destination.getByRole("button", { name: "Save" })).toBeDisabled();
-  await destination.getByRole("textbox").fill("Yuki");
+  await expect(destination.getByRole("textbox")).toBeFocused();
+  await page.keyboard.type("Yuki");
   await destination.getByRole("button", { name: "Yuki Tanaka", exact: true }).click();
   await destination.getByRole("button", { name: "Save" }).click();
   await openTab(page, "Tracker");

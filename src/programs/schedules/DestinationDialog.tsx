@@ -61,7 +61,9 @@ export default function DestinationDialog({ kind, current, close }: DestinationD
       </Tabs>
       <div className="schedule-destination">
         {tab === "swimlane" && <SwimlaneChoice chosen={choice?.id} onChoose={choose} />}
-        {tab === "user" && !choice && <UserSearch variant="single" onAdd={({ id }) => choose({ id })} />}
+        {tab === "user" && !choice && (
+          <UserSearch autoFocus variant="single" onAdd={({ id }) => choose({ id })} />
+        )}
         {tab === "user" && choice && (
           <div className="schedule-user">
             <UserAvatar id={choice.id} size={40} />
