@@ -13,10 +13,14 @@ export default function FormTextField(props: FieldWidgetProps) {
       {...{ label, disabled, className }}
       helperText={config?.help}
       fault={isMistyped && <FormattedMessage {...mistypedCondition} />}
+      slotProps={{ htmlInput: config?.isCondition ? asTyped : undefined }}
       {...text}
     />
   );
 }
+
+/** Where spelling is checked, Safari makes straight quotes curly, and no condition or query knows those. */
+export const asTyped = { spellCheck: false, autoCapitalize: "off", autoCorrect: "off" } as const;
 
 export const mistypedCondition = {
   id: "field.mistyped-condition",

@@ -119,6 +119,8 @@ describe("text", () => {
       expect(screen.getByText(/^This can't be understood/)).toBeTruthy();
       await user.type(screen.getByLabelText("It"), "{Backspace}in");
       expect(screen.queryByText(/^This can't be understood/)).toBeNull();
+      // Safari would make its quotes curly.
+      expect(screen.getByLabelText("It").getAttribute("spellcheck")).toBe("false");
     },
   );
 

@@ -2,7 +2,7 @@ import { FormattedMessage } from "react-intl";
 import { isMeaningful } from "../../../expressions/conditions/isMeaningful";
 import FieldInput from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
-import { mistypedCondition } from "../FormTextField";
+import { asTyped, mistypedCondition } from "../FormTextField";
 import { asText } from "./asText";
 
 export default function CodeTextField({
@@ -26,14 +26,7 @@ export default function CodeTextField({
       disabled={disabled}
       className={className}
       helperText={config?.help}
-      slotProps={{
-        htmlInput: {
-          spellCheck: false,
-          autoCapitalize: "off",
-          autoCorrect: "off",
-          style: { fontFamily: "monospace" },
-        },
-      }}
+      slotProps={{ htmlInput: { ...asTyped, style: { fontFamily: "monospace" } } }}
       onChange={(event) => change(field, event.target.value)}
     />
   );
