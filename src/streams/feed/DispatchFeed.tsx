@@ -1,4 +1,4 @@
-import { type ComponentType, type CSSProperties, type ReactNode, useState } from "react";
+import { type ComponentType, type CSSProperties, type ReactNode, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
@@ -7,6 +7,7 @@ import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import ViewChooser from "../../dispatch/chooser/ViewChooser";
 import type { ViewChooserEntry } from "../../dispatch/chooser/ViewChooserEntry";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { useNextFocus } from "../../ui/focus/useNextFocus";
 import Empty from "../../ui/loading/Empty";
 import { CardDialogs } from "../cards/CardDialogs";
 import DispatchCard from "../cards/DispatchCard";
@@ -67,18 +68,23 @@ function Feed(props: DispatchFeedProps & { views: readonly ViewChooserEntry[] })
   const { scroll = true, Component = DispatchCard, cardNotify, system, userContext, actions } = props;
   const [view, setView] = useState<ViewChooserEntry>();
   const [isUnfit, setUnfit] = useState(false);
+  const chooser = useRef<HTMLDivElement>(null);
+  const focusNext = useNextFocus();
   const isChosen = views.length > 0;
   const query = isChosen ? view?.query : props.query;
 
   const choose = (_index: number, entry: ViewChooserEntry) => {
     setView(entry);
+    // Another view's list comes with a chooser of its own: the pressed one is gone, and the focus with it.
+    if (view && view.query !== entry.query)
+      focusNext(() => chooser.current?.querySelector("button"), { preventScroll: true });
     if (entry.id) LocalStore.Instance.setOrgItem(StorageKeys.dispatchScroll, entry.id);
   };
   const top = (
     <div className="feed-column" style={{ maxWidth }}>
       <FeedUserStrip query={isChosen ? view?.users : opts.users} />
       {isChosen && (
-        <div className="feed-views">
+        <div ref={chooser} className="feed-views">
           <ViewChooser
             sheet
             ls={views}

@@ -1,9 +1,14 @@
+import { screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import type { ReactNode } from "react";
 import { expect, test, vi } from "vitest";
 import { SessionService } from "../../core/server/SessionService";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import StreamScreen from "./StreamScreen";
 
-vi.mock("./DispatchListView", () => ({ default: ({ query }: { query: string }) => query }));
+vi.mock("./DispatchListView", () => ({
+  default: ({ query, top }: { query: string; top: ReactNode }) => [top, query],
+}));
 
 const everything = "all users, all swimlanes, all trackers";
 const view = { name: "Team", query: "all users", condition: "" };
@@ -27,4 +32,16 @@ test.each([
   const { container } = renderWithTexts(<StreamScreen opts="entry" />);
   expect(container.textContent).toContain(shown);
   if (shown !== everything) expect(container.textContent).not.toContain(everything);
+});
+
+test("whoever chooses another view by keyboard goes on from there", async () => {
+  localStorage.clear();
+  const switcher = [view, { name: "Mine", query: "current user" }];
+  vi.spyOn(SessionService.Instance, "getNavigationOptions").mockReturnValue({ switcher });
+  renderWithTexts(<StreamScreen opts="entry" />);
+  screen.getByRole("button", { name: "Team" }).focus();
+  await userEvent.keyboard("{Enter}");
+  screen.getByRole("button", { name: "Mine" }).focus();
+  await userEvent.keyboard("{Enter}");
+  expect(document.activeElement).toBe(screen.getByRole("button", { name: "Mine" }));
 });
