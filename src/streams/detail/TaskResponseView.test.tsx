@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -29,5 +30,24 @@ test("an answer can be taken back while it waits for the line, as one that is st
     expect(screen.getByRole("button", { name: /^You/ })).toHaveProperty("disabled", false);
     unmount();
   }
+  signedOut.send();
+});
+
+test("whoever takes an answer back by keyboard goes on to the next one", async () => {
+  vi.useRealTimers();
+  fakeSession();
+  fakePlatform({ removeAction: () => new Promise(() => {}) });
+  const actions = [{ event: "confirm", userId: "me", payload: "" }];
+  const dispatch = Object.assign(new Dispatch(), { id: "d2", taskState: "confirm", actions });
+  const { container } = renderWithTexts(
+    <MemoryRouter>
+      <TaskResponseView dispatch={dispatch} />
+    </MemoryRouter>,
+  );
+  screen.getByRole("button", { name: /^You/ }).focus();
+  await userEvent.keyboard("{Enter}");
+  screen.getByRole("button", { name: "Yes" }).focus();
+  await userEvent.keyboard("{Enter}");
+  expect(document.activeElement).toBe(container.querySelector(".task-response"));
   signedOut.send();
 });

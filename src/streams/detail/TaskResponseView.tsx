@@ -10,6 +10,7 @@ import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import { DispatchDialogs } from "../../ui/embedded";
 import OwnClicks from "../../ui/files/OwnClicks";
+import { useNextFocus } from "../../ui/focus/useNextFocus";
 import FaIcon from "../../ui/icons/FaIcon";
 import { classNames } from "../../ui/layout/classNames";
 import ActionSheet from "../../ui/menus/ActionSheet";
@@ -24,6 +25,7 @@ const followSender = (changed: () => void) => dispatchSender.listen(changed);
 export default function TaskResponseView({ dispatch, className }: TaskResponseViewProps) {
   const [isSending, setSending] = useState(false);
   const place = useRef<HTMLDivElement>(null);
+  const focusNext = useNextFocus();
   const { id, taskState: kind } = dispatch;
   // Nobody needs to write a second response while the first one waits for the line.
   const isOnItsWay = useSyncExternalStore(followSender, () =>
@@ -43,6 +45,11 @@ export default function TaskResponseView({ dispatch, className }: TaskResponseVi
     place.current?.focus({ preventScroll: true });
     send(DispatchActionService.Instance.add(id, kind, payload));
   };
+  const takeBack = () => {
+    // "You" goes, too, and the closing sheet would give the focus back to it.
+    focusNext(() => place.current, { preventScroll: true });
+    send(DispatchActionService.Instance.remove(id, kind));
+  };
   return (
     <OwnClicks>
       <div ref={place} tabIndex={-1} className={classNames("task-response", className)}>
@@ -51,7 +58,7 @@ export default function TaskResponseView({ dispatch, className }: TaskResponseVi
           kind={kind}
           answer={own && (own.payload || "yes")}
           isSending={isSending}
-          onReset={() => send(DispatchActionService.Instance.remove(id, kind))}
+          onReset={takeBack}
         />
         {!own && <ResponseButtons dispatch={dispatch} disabled={isSending || isOnItsWay} respond={respond} />}
       </div>
