@@ -101,7 +101,7 @@ for (const { client, home, size, path } of clients) {
       await page.goto(home);
       await signIn(page, sandboxPort, "member@demo.test");
       // Early on a Monday, the week's plans stand above it.
-      await page.setViewportSize({ width: page.viewportSize()!.width, height: 2000 });
+      await page.setViewportSize({ ...size, height: 2000 });
       const card = page.getByRole("article").filter({ hasText: "Cooking class tonight" });
       await card.getByRole("heading", { name: "News" }).getByRole("button").focus();
       await page.keyboard.press("Enter");
@@ -109,6 +109,10 @@ for (const { client, home, size, path } of clients) {
       await expect(post.getByText("We chop, we stir")).toBeVisible();
       await expect(post.getByText("bringing bread")).toBeVisible();
       expect(await seriousFaults(page)).toEqual([]);
+      await page.setViewportSize({ ...size, height: 400 });
+      await page.keyboard.press("End");
+      await expect(post.getByText("bringing bread")).toBeInViewport();
+      await page.setViewportSize({ ...size, height: 2000 });
       await post.getByRole("button", { name: "Yes" }).focus();
       await page.keyboard.press("Enter");
       await expect(post.getByRole("button", { name: "You Yes" })).toBeVisible();
