@@ -59,6 +59,19 @@ const nested = <Block>(read: (this: Tokenizer, source: string) => Block) =>
 const marked = new Marked({
   gfm: true,
   breaks: true,
+  renderer: {
+    // Markdown counts on from the first number, but people also begin lines with days, or answer questions 2 and 5.
+    list({ ordered, items }) {
+      const numbers = items.map(({ raw }) => Number.parseInt(raw, 10));
+      // Whoever leaves the counting to markdown begins with 1 and repeats numbers.
+      const isCount = numbers.every((number, at) => [0, 1].includes(number - (numbers[at - 1] ?? 0)));
+      if (!ordered || isCount) return false;
+      const lines = items.map((item, at) =>
+        this.listitem(item).replace("<li>", `<li value="${numbers[at]}">`),
+      );
+      return `<ol>\n${lines.join("")}</ol>\n`;
+    },
+  },
   tokenizer: {
     // "www.example.com" is no link here; only whole addresses are.
     url(source) {

@@ -47,6 +47,13 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     '<div><p><a href="https://x.yz">https://x.yz</a></p></div>',
   ],
   ["leaves products as typed", "3*10*20 kg *now*", { inlineMarkdown: true }, "3*10*20 kg <em>now</em>"],
+  [
+    "leaves days before lines as typed",
+    "30. May\n1. June",
+    {},
+    '<ol>\n<li value="30">May</li>\n<li value="1">June</li>\n</ol>\n',
+  ],
+  ["counts lines for whoever doesn't", "1. a\n1. b", {}, "<ol>\n<li>a</li>\n<li>b</li>\n</ol>\n"],
   ["breaks lines in markdown", "a\nb **c**", { inlineMarkdown: true }, "a<br>b <strong>c</strong>"],
   ["leaves lines without markdown", "a\nb", inline, "a\nb"],
   ["leaves a list as typed where lines break", "1. a\n2. *b*", { linebreak: true }, "1. a<br>2. <em>b</em>"],
