@@ -91,7 +91,13 @@ const marked = new Marked({
     inlineText(source) {
       return Tokenizer.prototype.inlineText.call(this, source.slice(0, longestWord));
     },
-    del: (source) => (source.startsWith("~") && !mayLook(source) ? undefined : false),
+    del(source, _masked, before) {
+      // A single one within a word stands for "to": 3~4 times, Mon~Fri.
+      const isRange =
+        (/^~[^~]/.test(source) && /[^\s\p{P}\p{S}]$/u.test(before ?? "")) ||
+        /^~[^~]+~[^\s\p{P}\p{S}]/u.test(source);
+      return isRange || (source.startsWith("~") && !mayLook(source)) ? undefined : false;
+    },
     tag: (source) => (/^<[!?]/.test(source) && !mayLook(source) ? undefined : false),
     // Indented HTML is no sample of code.
     code(source) {

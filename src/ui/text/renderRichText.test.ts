@@ -48,6 +48,12 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
   ],
   ["leaves products as typed", "3*10*20 kg *now*", { inlineMarkdown: true }, "3*10*20 kg <em>now</em>"],
   [
+    "leaves ranges as typed",
+    "3~4 times, 20~30 minutes, ~5 or 6~7 km, (~not~) ~~never~~",
+    { inlineMarkdown: true },
+    "3~4 times, 20~30 minutes, ~5 or 6~7 km, (<del>not</del>) <del>never</del>",
+  ],
+  [
     "leaves days before lines as typed",
     "30. May\n1. June",
     {},
