@@ -63,6 +63,7 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
   ["breaks lines in markdown", "a\nb **c**", { inlineMarkdown: true }, "a<br>b <strong>c</strong>"],
   ["leaves lines without markdown", "a\nb", inline, "a\nb"],
   ["leaves a list as typed where lines break", "1. a\n2. *b*", { linebreak: true }, "1. a<br>2. <em>b</em>"],
+  ["leaves the sign of an amount", "- 0.7 *kg*", {}, "- 0.7 <em>kg</em>"],
   [
     "leaves the words of HTML as they are where lines break",
     "<p>*a*<br>b</p>",

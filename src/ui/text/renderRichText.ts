@@ -87,7 +87,10 @@ export function renderRichText(stored: string, options: RichTextOptions = {}): R
     // To markdown, lines that are broken already are one: a list or quote would begin with the first, and hold the
     // others. What begins with a tag is HTML, whose words are none of markdown.
     const isBroken = linebreak && /^\s*[^\s<].*<br\b/is.test(text);
-    text = renderMarkdown(text, { inline: inlineMarkdown || isBroken, visit: linkify ? visit : undefined });
+    // "- 0.7 kg" or "> 10 km" alone is no list or quote.
+    const isAmount = /^[-+>] \d.*$/.test(text);
+    const inline = inlineMarkdown || isBroken || isAmount;
+    text = renderMarkdown(text, { inline, visit: linkify ? visit : undefined });
   }
   if (isTyped) text = showMarkup(text);
   const sanitize = isTyped ? sanitizeMessage : sanitizeDocument;
