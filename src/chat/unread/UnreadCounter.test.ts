@@ -235,3 +235,25 @@ test("an answer from one's other device has the chat counted anew", async () => 
   await vi.advanceTimersByTimeAsync(5000);
   expect(channelRecords.get("chat")?.unread).toBe(0);
 });
+
+test.each([
+  { seconds: 0, asked: 1 },
+  { seconds: 4.5, asked: 2 },
+])(
+  "a message has its number soon, where the server counts it after $seconds s",
+  async ({ seconds, asked }) => {
+    const subscribe = vi.spyOn(AsyncSocket.Instance, "subscribe");
+    const counter = new UnreadCounter();
+    const [receive] = subscribe.mock.calls.at(-1)!;
+    counter.init("org");
+    await vi.advanceTimersByTimeAsync(3000);
+    vi.mocked(lists.everywhere).mockClear();
+    const count = () => vi.mocked(lists.everywhere).mockResolvedValue([{ id: "chat", count: 10 } as never]);
+    setTimeout(count, seconds * 1000);
+    const payload = { action: "message", uid: "m1", channel: { uid: "chat", kind: "group" } };
+    receive({ event: "lumaro.chat", payload, source: { uid: "ann", kind: "" }, timestamp: "" } as never);
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect(unreadStats.current.globalCount).toBe(10);
+    expect(lists.everywhere).toHaveBeenCalledTimes(asked);
+  },
+);

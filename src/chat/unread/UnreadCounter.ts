@@ -17,11 +17,14 @@ import { ChannelListService } from "../channels/ChannelListService";
 import { channelRecords } from "../channels/channelRecords";
 import { chatsOutdated, countsPause } from "../channels/chatsOutdated";
 import { ReadPositionService } from "./ReadPositionService";
-import { mostUnread, UnreadLists } from "./UnreadLists";
+import { type GlobalUnreadEntry, mostUnread, UnreadLists } from "./UnreadLists";
 import { unreadStats } from "./unreadStats";
 
 /** Whether a channel that is not among them has nothing to read. */
 const isComplete = (entries: readonly unknown[]) => entries.length < mostUnread;
+
+const unreadIn = (entries: readonly GlobalUnreadEntry[], channelId: string) =>
+  entries.find(({ id }) => id === channelId)?.count ?? 0;
 
 /** Keeps the numbers of unread messages and inbox entries. They always come from the server. */
 export class UnreadCounter {
@@ -33,6 +36,8 @@ export class UnreadCounter {
   private frozen?: string;
   /** When channels were read here, as long as nobody has written there since. */
   private readonly readAt = new Map<string, number>();
+  /** How much is unread with what others have just written, by channel, until the server says so. */
+  private readonly awaited = new Map<string, number>();
   private readonly inOrg = new Renewal(() => this.countInOrg());
   private readonly everywhere = new Renewal(() => this.countEverywhere());
   private readonly inbox = new Renewal(() => this.countInbox());
@@ -45,6 +50,11 @@ export class UnreadCounter {
   readonly refreshOrgNumbers = debounce(() => this.refresh(), UnreadCounter.Refresh, {
     maxWait: UnreadCounter.MaxWait,
   });
+  /** Some servers count a message only seconds after they told it. */
+  private readonly refreshAwaited = debounce(() => {
+    if (this.awaited.size > 0) this.refresh();
+    this.awaited.clear();
+  }, listLag);
 
   static get Instance(): UnreadCounter {
     return instanceOf(UnreadCounter);
@@ -58,9 +68,12 @@ export class UnreadCounter {
     }, EventBus.Notification);
     EventBus.subscribe(() => this.org && this.inbox.start(), EventBus.InboxLatestChange);
     chatsOutdated.listen(() => this.refresh());
-    // The person has read something on another device.
+    // The person has read something on another device, perhaps what is awaited here.
     AsyncSocket.Instance.subscribe(
-      throttle(() => this.refreshOrgNumbers(), countsPause),
+      throttle(() => {
+        this.awaited.clear();
+        this.refreshOrgNumbers();
+      }, countsPause),
       AsyncEventName.GlobalCounts,
       "MessageContext",
     );
@@ -74,6 +87,7 @@ export class UnreadCounter {
       this.org = undefined;
       this.frozen = undefined;
       this.readAt.clear();
+      this.awaited.clear();
       this.refresh.cancel();
       this.refreshOrgNumbers.cancel();
       for (const count of [this.inOrg, this.everywhere, this.inbox]) count.stop();
@@ -110,6 +124,7 @@ export class UnreadCounter {
 
   /** Shows channels as read while the server is told, and counts again. */
   keepRead(channelIds: readonly string[], answer: Promise<unknown>): Promise<void> {
+    for (const id of channelIds) this.awaited.delete(id);
     return channelRecords
       .save(channelIds, { unread: 0 }, answer)
       .then(() => {
@@ -148,6 +163,7 @@ export class UnreadCounter {
     const askedAt = channelRecords.now;
     const entries = await this.askUnread(() => UnreadLists.Instance.everywhere());
     if (!entries) return;
+    for (const [id, count] of this.awaited) if (unreadIn(entries, id) === count) this.awaited.delete(id);
     // Two people have one direct channel in all their orgs.
     const direct = entries
       .filter(({ id, kind }) => kind === ChannelKind.Direct && channelRecords.get(id))
@@ -198,6 +214,9 @@ export class UnreadCounter {
       return;
     }
     this.readAt.delete(id);
+    const known = this.awaited.get(id) ?? unreadIn(unreadStats.current.globalList, id);
+    this.awaited.set(id, known + 1);
+    this.refreshAwaited();
     void this.orgOf(id, kind).then((orgId) =>
       DesktopNotifier.Instance.show(payload.user_name, payload.body, {
         id,
