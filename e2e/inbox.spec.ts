@@ -24,7 +24,10 @@ test("a coach works off the morning's inbox on the phone", async ({ page, sandbo
   await page.getByRole("textbox", { name: "In a nutshell" }).fill("Needs a lighter plan");
   await button(page, "Submit").click();
   await expect(page.getByText("The next check-in decides")).toBeVisible();
-  await expect(page.getByText("Needs a lighter plan")).toBeVisible();
+  await page.getByText("Needs a lighter plan").hover();
+  await page.mouse.wheel(0, 2000);
+  await expect(button(page, "Remove")).toBeInViewport({ ratio: 1 });
+  await expect(button(page, "Close")).toBeInViewport({ ratio: 1 });
 });
 
 test("a step that can't be saved at first is taken at the second try", async ({ page, sandboxPort }) => {

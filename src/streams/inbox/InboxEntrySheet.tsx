@@ -1,4 +1,3 @@
-import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import ConfirmDeleteButton from "../../ui/forms/ConfirmDeleteButton";
 import ScrollArea from "../../ui/layout/ScrollArea";
@@ -11,7 +10,7 @@ export default function InboxEntrySheet({ header, onClose, onRemove, ...pane }: 
   const { entry, opts, isGone } = pane;
   return (
     <ResponsiveDialog open header={header} label={entry.title ?? undefined} close={onClose}>
-      <ScrollArea className="inbox-sheet" margin={LayoutMetrics.calcHeight(LayoutMetrics.simpleHeader)}>
+      <ScrollArea className="inbox-sheet">
         <InboxStepPane {...pane} />
         <InboxEntryDispatches entry={entry} opts={opts} />
         {!isGone && <ConfirmDeleteButton border={false} deleteId="inbox.remove" onDelete={onRemove} />}
