@@ -43,6 +43,7 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
   await button(coach, "Confirm 10:00am").click();
   await expect(coach.getByRole("alert")).toContainText("This time can’t be booked any more");
   await button(coach, "10:30am").click();
+  await expect(coach.getByRole("alert")).toBeHidden();
   await button(coach, "Confirm 10:30am").click();
   await expect(coach.getByText("Date confirmed")).toBeVisible();
   await button(coach, "Close").last().click();

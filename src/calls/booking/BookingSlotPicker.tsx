@@ -12,7 +12,7 @@ import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
 
 type BookingSlotPickerProps = {
-  /** While an appointment is saved, the moment at which it begins. */
+  /** While an appointment is saved, and after one was refused, the moment at which it begins. */
   day: Dayjs;
   options: BookingOptions;
   /** Whom the appointment is for, and who is booked. */
@@ -35,7 +35,8 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const [chosen, setChosen] = useState<number>();
   const others = [...new Set(people)].filter((id) => id !== AppContext.userId);
   const slots = BookingAvailability.slotsOf(options, day);
-  const picked = isSaving ? day.hour() + day.minute() / 60 : slots.find((slot) => slot === chosen);
+  const tried = day.hour() + day.minute() / 60;
+  const picked = isSaving ? tried : slots.find((slot) => slot === chosen);
   const times = useRef<HTMLDivElement>(null);
   // The day that was pressed has gone, and the focus with it.
   useEffect(() => times.current?.querySelector("button")?.focus({ preventScroll: true }), []);
@@ -80,7 +81,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
       )}
       <AddressNote address={address} />
       <div className="booking-actions">
-        {problem && !isSaving && (
+        {problem && !isSaving && (picked ?? tried) === tried && (
           <Alert severity="error">
             {problem === "taken" ? (
               <FormattedMessage
