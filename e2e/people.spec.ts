@@ -61,7 +61,11 @@ for (const { client, home, size, path } of clients) {
       await like.click();
       await expect(like).toHaveAttribute("aria-pressed", "true");
       await profile.getByRole("tab", { name: "About" }).click();
-      await expect(profile.getByRole("tabpanel")).toContainText("Favourite sport");
+      const about = profile.getByRole("tabpanel");
+      await expect(about).toContainText("Favourite sport");
+      await about.getByText("Favourite sport").hover();
+      await page.mouse.wheel(0, 2000);
+      await expect(about).toBeInViewport({ ratio: 1 });
 
       const star = profile.getByRole("button", { name: "follow" });
       await tell(sandboxPort, { match: "mutation followUser", delay: 1500, status: 500 });
