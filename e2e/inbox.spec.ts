@@ -22,8 +22,10 @@ test("a coach works off the morning's inbox on the phone", async ({ page, sandbo
   await line("had a hard day").first().click();
   await button(page, "Write a note").click();
   await page.getByRole("textbox", { name: "In a nutshell" }).fill("Needs a lighter plan");
+  await page.getByRole("textbox", { name: "Next step" }).fill("Call on Tuesday\nSend the recipes");
   await button(page, "Submit").click();
   await expect(page.getByText("The next check-in decides")).toBeVisible();
+  await expect(page.getByText("Call on Tuesday")).toHaveText(/Tuesday\nSend/, { useInnerText: true });
   await page.getByText("Needs a lighter plan").hover();
   await page.mouse.wheel(0, 2000);
   await expect(button(page, "Remove")).toBeInViewport({ ratio: 1 });

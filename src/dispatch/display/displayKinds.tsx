@@ -53,7 +53,7 @@ const captioned: Draw = ({ label, value }) => (
     <Typography variant="caption" color="textSecondary">
       {label}
     </Typography>
-    <Typography>
+    <Typography sx={{ whiteSpace: "pre-line" }}>
       <bdi>{friendly(value)}</bdi>
     </Typography>
   </div>
