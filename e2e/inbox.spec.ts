@@ -19,6 +19,16 @@ test("a coach works off the morning's inbox on the phone", async ({ page, sandbo
   await button(page, "Agreed").click();
   await expect(line("has set new goals")).toHaveCount(1);
 
+  // How to reach the person is known later than what can be done, and moves nothing.
+  await tell(sandboxPort, { match: "query user(", delay: 1500 });
+  await line("has filled in the first form").first().click();
+  const choice = button(page, "Not now");
+  await choice.click({ trial: true });
+  const place = await choice.boundingBox();
+  await expect(page.getByRole("dialog").getByLabel("Chat", { exact: true })).toBeVisible();
+  expect(await choice.boundingBox()).toEqual(place);
+  await button(page, "Close").click();
+
   await line("had a hard day").first().click();
   await button(page, "Write a note").click();
   await page.getByRole("textbox", { name: "In a nutshell" }).fill("Needs a lighter plan");

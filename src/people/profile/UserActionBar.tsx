@@ -1,6 +1,6 @@
 import { type ReactNode, useState, useSyncExternalStore } from "react";
 import { FormattedMessage } from "react-intl";
-import type { ProfileConfig } from "../../core/org/OrgConfig";
+import { OrgConfig, type ProfileConfig } from "../../core/org/OrgConfig";
 import DialogTitleBar from "../../ui/dialogs/DialogTitleBar";
 import { useLeaveDialogs } from "../../ui/dialogs/LeavableDialog";
 import { notices } from "../../ui/notices/notices";
@@ -29,13 +29,13 @@ export default function UserActionBar({ id, email, mobile, template, title, clos
       title={title ?? <FormattedMessage id="profile.title" defaultMessage="Profile" />}
       close={close}
     >
-      {id && template && <ContactButtons key={id} person={{ id, email, mobile }} template={template} />}
+      {id && <ContactButtons key={`${id} ${!template}`} person={{ id, email, mobile }} template={template} />}
     </DialogTitleBar>
   );
 }
 
-function ContactButtons({ person, template }: { person: ContactPerson; template: ProfileConfig }) {
-  const [entries] = useState(() => contactActions(template));
+function ContactButtons({ person, template }: { person: ContactPerson; template?: ProfileConfig }) {
+  const [entries] = useState(() => contactActions(template ?? OrgConfig.profileConfig()));
   const following = FollowingCache.Instance;
   const isFollowing = useSyncExternalStore(following.listen, () => following.isFollowing(person.id));
   const leaveDialogs = useLeaveDialogs();
@@ -49,7 +49,8 @@ function ContactButtons({ person, template }: { person: ContactPerson; template:
     );
   };
   return (
-    <div className="contact-buttons">
+    // Until the person is known, unseen buttons keep the room: somebody may be pressing what lies below them.
+    <div className="contact-buttons" style={{ visibility: template ? undefined : "hidden" }}>
       {entries.map((entry, index) => (
         <ContactButton
           // An org may offer several channels; the list never changes its order.
