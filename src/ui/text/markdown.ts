@@ -99,10 +99,10 @@ const marked = new Marked({
       return isRange || (source.startsWith("~") && !mayLook(source)) ? undefined : false;
     },
     tag: (source) => (/^<[!?]/.test(source) && !mayLook(source) ? undefined : false),
-    // Indented HTML is no sample of code.
+    // What is indented is HTML, or a paragraph that somebody pasted, and no sample of code.
     code(source) {
       const indent = /^\s+(?=<\/?[a-z])/i.exec(source)?.[0];
-      if (!indent) return false;
+      if (!indent) return undefined;
       const html = this.html(source.slice(indent.length));
       return html && ({ ...html, raw: indent + html.raw } as unknown as Tokens.Code);
     },

@@ -46,6 +46,7 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     { linkify: true },
     '<div><p><a href="https://x.yz">https://x.yz</a></p></div>',
   ],
+  ["takes indented paragraphs for text", "a\n\n\tb\n\n    c", {}, "<p>a</p>\n<p>b</p>\n<p>c</p>\n"],
   ["leaves products as typed", "3*10*20 kg *now*", { inlineMarkdown: true }, "3*10*20 kg <em>now</em>"],
   [
     "leaves ranges as typed",
