@@ -21,6 +21,17 @@ export default class PastedText extends Clipboard {
       : without(foreignLooks, contents);
   }
 
+  /** Quill ends the line behind each cell of a table, but not behind those of its heading. */
+  protected override normalizeHTML(pasted: Document): void {
+    super.normalizeHTML(pasted);
+    for (const heading of pasted.querySelectorAll("th")) {
+      const cell = pasted.createElement("td");
+      cell.style.cssText = heading.style.cssText;
+      cell.append(...heading.childNodes);
+      heading.replaceWith(cell);
+    }
+  }
+
   override onPaste(range: Range, pasted: { html?: string; text?: string }): void {
     const words = markedWords(this.quill, range);
     // A heading comes as a whole line, and takes the place of one.

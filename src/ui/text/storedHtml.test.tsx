@@ -126,3 +126,11 @@ test("takes over what a word processor's text means, not how it looks there", ()
   quill.setContents(quill.clipboard.convert({ html: copied }, {}));
   expect(toStoredHtml(quill.root)).toBe("<h2>Plan</h2><p><strong>Two</strong> eggs</p>");
 });
+
+test("each cell of a pasted table is a line of its own, also in its heading", () => {
+  const quill = open("");
+  const copied =
+    "<table><thead><tr><th>Food</th><th>Share</th></tr></thead><tr><td>Fish</td><td>half</td></tr></table>";
+  quill.setContents(quill.clipboard.convert({ html: copied }, {}));
+  expect(quill.getText()).toBe("Food\nShare\nFish\nhalf\n");
+});
