@@ -380,6 +380,14 @@ describe("structured", () => {
     expect(document().it).toEqual(["b", "c", "c"]);
   });
 
+  test("a chip that is still being typed is saved by Ctrl+S, too", async () => {
+    const { user, document } = openForm(field({ kind: FieldKind.CHIPS }), { it: ["a"] });
+    await user.type(await screen.findByRole("combobox", { name: "It" }), "b{Control>}s{/Control}");
+    expect(document().it).toEqual(["a", "b"]);
+    await user.tab();
+    expect(document().it).toEqual(["a", "b"]);
+  });
+
   test("whoever takes out a chip by mouse types what comes in its place", async () => {
     const { user, document } = openForm(field({ kind: FieldKind.CHIPS }), { it: ["meh", "good"] });
     const chip = (await screen.findByText("meh")).parentElement!;

@@ -1,5 +1,8 @@
 import { Autocomplete } from "@mui/material";
+import { useState } from "react";
 import { typeAfterRemoval } from "../../focus/typeAfterRemoval";
+import { isComposing } from "../../keyboard/isComposing";
+import { isSaveKey } from "../../keyboard/saveByKey";
 import FieldInput, { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import { useFollowedState } from "../useFollowedState";
@@ -10,6 +13,7 @@ export default function ChipsField(props: FieldWidgetProps) {
   const [chips, setChips] = useFollowedState(value, (stored) =>
     Array.isArray(stored) ? stored.map(String) : [],
   );
+  const [typed, setTyped] = useState("");
   if (!label) return null;
 
   function update(next: string[]) {
@@ -30,7 +34,15 @@ export default function ChipsField(props: FieldWidgetProps) {
       // A text can stand in the list twice.
       isOptionEqualToValue={() => false}
       value={chips}
+      inputValue={typed}
+      onInputChange={(_, text) => setTyped(text)}
       onPointerDown={typeAfterRemoval}
+      // Whoever saves the form right after typing means the last one too.
+      onKeyDown={(event) => {
+        if (!typed || !isSaveKey(event) || isComposing(event)) return;
+        update([...chips, typed]);
+        setTyped("");
+      }}
       onChange={(_, next, reason, details) =>
         update(reason === "removeOption" ? chips.filter((chip) => chip !== details?.option) : next)
       }
