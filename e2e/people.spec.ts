@@ -195,6 +195,20 @@ for (const { client, home, size, path } of clients) {
   });
 }
 
+test("keys scroll a long list on once the row with the focus is far out of sight", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, member);
+  await openPeople(page);
+  await button(page, "Adam Reed").focus();
+  await page.keyboard.press("End");
+  await expect(button(page, "Zanele Dlamini")).toBeInViewport();
+  await page.keyboard.press("Home");
+  await expect(button(page, "Adam Reed")).toBeInViewport();
+});
+
 test("a list of 5,000 people asks for names in batches and for each face once", async ({
   page,
   sandbox,
