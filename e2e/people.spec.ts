@@ -253,4 +253,7 @@ test("a list of 5,000 people asks for names in batches and for each face once", 
   expect(asked.faces.length).toBeLessThan(500);
   expect(new Set(asked.faces).size).toBe(asked.faces.length);
   expect(asked.names).toBeLessThan(30);
+
+  await page.getByRole("textbox", { name: "Search" }).fill("zoe 1");
+  await expect(page.getByText("Zoe 1000")).toBeInViewport();
 });

@@ -36,6 +36,8 @@ export function useRosterPlace(initial: RosterSearch) {
   );
   const change = (next: RosterSearch) => {
     latest.current = next;
+    // From further down, only the last of those who are found would be seen.
+    list.current?.scrollTo({ top: 0 });
     setPlace({ search: next });
   };
   return { search, change, list, scroll };
