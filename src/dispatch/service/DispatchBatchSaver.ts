@@ -21,7 +21,7 @@ import { tellIfRefused } from "./tellIfRefused";
 /** What the server says of it, and the swimlane into which its tracker has led it. */
 type Saved = DispatchWriteResult & Pick<DispatchTransport, "swimlaneId">;
 type OnSave = (outcome: DispatchSaveResult, result?: Saved) => void;
-type Batch = { callback?: OnSave; count: number; notified: boolean };
+type Batch = { callback?: OnSave; count: number; notified: boolean; isRefused?: boolean };
 
 /** Saves a dispatch for each of its recipients, through the outbox, and tells the caller how it goes. */
 export class DispatchBatchSaver {
@@ -91,6 +91,14 @@ export class DispatchBatchSaver {
     DispatchBatchSaver.batches.get(itemId)?.callback?.(DispatchSaveResult.Error);
   }
 
+  /** Its author hears once of each version why the server doesn't take it: later attempts say the same. */
+  static refuse(itemId: string, reason: string, attempts: number): void {
+    const batch = DispatchBatchSaver.batches.get(itemId);
+    if (batch ? batch.isRefused : attempts > 1) return;
+    if (batch) batch.isRefused = true;
+    notices.show({ ...refused, values: { reason } });
+  }
+
   static clear(): void {
     DispatchBatchSaver.batches.clear();
     DispatchBatchSaver.completed = 0;
@@ -152,6 +160,6 @@ dispatchSender.listen(({ id, state, reason, content, orgId, attempts, isWithdraw
   // Its author may be elsewhere by now.
   if (state !== "refused" || !reason || !isLeft) return;
   if (finalNotices[reason]) notices.show(finalNotices[reason]);
-  else if (attempts === 1) notices.show({ ...refused, values: { reason } });
+  else DispatchBatchSaver.refuse(id, reason, attempts);
 });
 signedOut.listen(() => DispatchBatchSaver.clear());

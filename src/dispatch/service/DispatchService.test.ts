@@ -14,6 +14,7 @@ import { DispatchLabelModel } from "./DispatchLabelModel";
 import { DispatchLoadMachine } from "./DispatchLoadMachine";
 import { DispatchSaveResult } from "./DispatchSaveResult";
 import { DispatchService } from "./DispatchService";
+import { dispatchSender } from "./dispatchSender";
 import { fakeDispatchPage } from "./fakeDispatchPage";
 
 const service = DispatchService.Instance;
@@ -239,6 +240,20 @@ test("of several recipients the first one's success is told and does the task, o
     DispatchSaveResult.Progress,
   ]);
   expect(platform.named("addAction").map(({ variables }) => variables.payload)).toEqual(["to u2"]);
+});
+
+test("why the server doesn't take an entry is told once, and once more after it was corrected", async () => {
+  fakePlatform({
+    createUserDispatch: { createUserDispatch: refused },
+    dispatchData: { dispatches: fakeDispatchPage() },
+  });
+  const told = vi.spyOn(notices, "show");
+  for (const startTime of ["2024-03-10T09:00:00Z", "2024-03-10T10:00:00Z"]) {
+    told.mockClear();
+    DispatchBatchSaver.saveDispatch({ startTime }, ["u1"], undefined, [], dispatchSender.items);
+    await vi.advanceTimersByTimeAsync(100_000);
+    expect(told.mock.calls).toEqual([[expect.objectContaining({ values: { reason: "No right" } })]]);
+  }
 });
 
 test("nothing unsent goes out after sign-out", async () => {
