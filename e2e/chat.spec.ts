@@ -151,6 +151,26 @@ test("nothing moves what somebody reads", async ({ browser, sandbox, sandboxPort
   await expect(newest(reader)).toBeInViewport({ ratio: 0.9 });
 });
 
+test("Page Up leads from the newest message to the first of a long conversation", async ({
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
+  const channel = sandbox.platform.channels.get(direct)!;
+  channel.messages = Array.from({ length: 120 }, (_, index) => ({
+    ...channel.messages[0]!,
+    id: idOf(`old ${index}`),
+    body: `Old ${index}`,
+    createdAt: new Date(Date.now() - (200 - index) * 60_000).toISOString(),
+  }));
+  const page = await openChat(browser, sandboxPort, web, "member@demo.test");
+  await button(page, "Message menu").last().focus();
+  await expect(async () => {
+    await page.keyboard.press("PageUp");
+    await expect(page.getByText("Old 0", { exact: true })).toBeInViewport({ timeout: 100 });
+  }).toPass({ intervals: [100] });
+});
+
 test("a message written before a change of the org goes where it was written", async ({
   browser,
   sandbox,

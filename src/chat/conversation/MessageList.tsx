@@ -98,7 +98,8 @@ function useFarHeight(
     const watch = new IntersectionObserver(
       ([entry]) => {
         const { isIntersecting, boundingClientRect, target } = entry!;
-        const isNeeded = isIntersecting || isPlaying(target);
+        // Keys scroll only while what has the focus is there.
+        const isNeeded = isIntersecting || isPlaying(target) || target.contains(document.activeElement);
         setFar(isNeeded ? undefined : { packets: drawn.current, height: boundingClientRect.height });
       },
       { root: scroller.current, rootMargin: `${reach}px 0px` },
