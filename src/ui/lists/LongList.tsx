@@ -78,6 +78,10 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       onKeyDown={({ nativeEvent }) => {
         lastKey = nativeEvent;
       }}
+      // A key that pressed something has scrolled nothing. Whoever removes a row by it goes on with the next one.
+      onClickCapture={() => {
+        lastKey = undefined;
+      }}
       {...(firstItemIndex !== undefined && { firstItemIndex })}
       context={{ header, footer }}
       components={parts}
