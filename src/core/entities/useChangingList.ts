@@ -25,9 +25,19 @@ export type ChangingList<Entry> = Latest<readonly Entry[]> & {
   show: (id: string, record: Partial<Entry> | "gone") => void;
 };
 
-/** Records as the server has them; they follow each change that is made through an admin service of their kind. */
+/** Records as the server has them; they follow each change that is made through a service of their kind. */
 export function useChangingList<Entry extends { id: string }>(
-  service: AdminDataService | undefined,
+  service: AdminDataService,
+  ask: () => Promise<readonly Entry[]>,
+  deps: DependencyList,
+): ChangingList<Entry> {
+  const list = useListAhead(ask, deps);
+  useRenewal(service, list);
+  return list;
+}
+
+/** Records as the server has them. Whoever changes one shows it themselves. */
+export function useListAhead<Entry extends { id: string }>(
   ask: () => Promise<readonly Entry[]>,
   deps: DependencyList,
 ): ChangingList<Entry> {
@@ -49,7 +59,6 @@ export function useChangingList<Entry extends { id: string }>(
     return withKnown(listed, Object.fromEntries([...changed].map(([id, { record }]) => [id, record])));
   }, deps);
   const { data: stored } = list;
-  useRenewal(service, list);
   const [ahead, setAhead] = useState<{ of?: readonly Entry[]; known: Known<Entry> }>({ known: {} });
 
   const data = useMemo(

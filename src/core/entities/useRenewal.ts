@@ -12,11 +12,10 @@ const settlingTime = 800;
  * lists it: also for whoever opened the list in between.
  */
 export function useRenewal(
-  service: AdminDataService | undefined,
+  service: AdminDataService,
   { loading, retry }: Pick<Latest<unknown>, "loading" | "retry">,
 ): void {
   useEffect(() => {
-    if (!service) return;
     const renew = debounce(retry, settlingTime);
     const leave = service.listen(renew);
     return () => {
@@ -24,5 +23,5 @@ export function useRenewal(
       leave();
     };
   }, [service, retry]);
-  useChangesListed(service ? [service.path.split(".")[0]!] : [], { loading, retry });
+  useChangesListed([service.path.split(".")[0]!], { loading, retry });
 }

@@ -2,7 +2,7 @@ import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSearchParams } from "react-router";
-import { useChangingList } from "../../core/entities/useChangingList";
+import { useListAhead } from "../../core/entities/useChangingList";
 import { AppContext } from "../../core/server/AppContext";
 import { Log } from "../../core/support/Log";
 import { NotThere } from "../../core/support/state/NotThere";
@@ -25,8 +25,7 @@ export default function SchedulesScreen() {
   const [address, setAddress] = useSearchParams();
   const openId = address.get("schedule") ?? undefined;
   const close = useLeaveScreen(`/${AppContext.orgId}/schedule`);
-  const list = useChangingList(
-    undefined,
+  const list = useListAhead(
     async () => ((await schedules.listNoCache()).data.dispatchClusters ?? []) as ScheduleListEntry[],
     [],
   );
