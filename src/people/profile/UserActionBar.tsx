@@ -29,7 +29,9 @@ export default function UserActionBar({ id, email, mobile, template, title, clos
       title={title ?? <FormattedMessage id="profile.title" defaultMessage="Profile" />}
       close={close}
     >
-      {id && <ContactButtons key={`${id} ${!template}`} person={{ id, email, mobile }} template={template} />}
+      {id && (
+        <ContactButtons key={template ? id : "unseen"} person={{ id, email, mobile }} template={template} />
+      )}
     </DialogTitleBar>
   );
 }
