@@ -36,7 +36,7 @@ export function useChangingList<Entry extends { id: string }>(
   return list;
 }
 
-/** Records as the server has them. Whoever changes one shows it themselves. */
+/** Records as the server has them, under what `show` draws. Whoever changes one has the list read again. */
 export function useListAhead<Entry extends { id: string }>(
   ask: () => Promise<readonly Entry[]>,
   deps: DependencyList,
