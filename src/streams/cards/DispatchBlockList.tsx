@@ -24,19 +24,21 @@ export default function DispatchBlockList({ dispatch }: { dispatch: Dispatch }) 
   // What had no address yet is read anew.
   const recordOf = (id: string) =>
     dispatch.attachments?.find((attachment) => attachment.id === id && attachment.url !== null);
+  const blocks = blocksWithAttachments(dispatch).filter((block) => !ContentBlocks.isBlank(block));
+  // Each line of a list is a block of its own. Beside "- bread", "- 2 eggs" is an entry, and no amount with its sign.
+  const isList = blocks.some(({ content }) => /^[-+*] \D/.test(content));
+  const asEntry = (content: string) => (isList ? content.replace(/^[-+](?= \d)/, "*") : content);
   const shown: Partial<Record<DispatchBlockKind, (content: string) => ReactNode>> = {
     header: (content) => <RichTextView text={content} tag="h3" linkify skipMarkdown allowSelect />,
-    text: (content) => <RichTextView text={content} linkify allowSelect />,
+    text: (content) => <RichTextView text={asEntry(content)} linkify allowSelect />,
     note: (content) => <RichTextView text={content} linkify allowSelect />,
     attachment: (id) => <AttachmentTile id={id} known={recordOf(id)} imageOpts={{ full: true }} />,
   };
   return (
     <div className="dispatch-blocks">
-      {blocksWithAttachments(dispatch)
-        .filter((block) => !ContentBlocks.isBlank(block))
-        .map(({ id, kind, content }, index) => (
-          <Fragment key={id || index}>{shown[kind]?.(content)}</Fragment>
-        ))}
+      {blocks.map(({ id, kind, content }, index) => (
+        <Fragment key={id || index}>{shown[kind]?.(content)}</Fragment>
+      ))}
     </div>
   );
 }

@@ -69,6 +69,15 @@ test.each([
 });
 
 test.each([
+  { lines: ["- 2 eggs", "- bread"], entries: 2 },
+  { lines: ["This week:", "- 0.7 kg"], entries: 0 },
+])("$lines has $entries entries of a list, though each line is a block", ({ lines, entries }) => {
+  const blocks = JSON.stringify(lines.map((content) => ({ id: content, kind: "text", content })));
+  renderWithTexts(<DispatchBlockList dispatch={dispatchOf({ blocks })} />);
+  expect(screen.queryAllByRole("listitem")).toHaveLength(entries);
+});
+
+test.each([
   { names: ["Ann"], text: "Liked by Ann" },
   { names: ["Ann", "Bo"], text: "Liked by Ann and Bo" },
   { names: ["Ann", "Bo", "Cy"], text: "Liked by Ann, Bo and Cy" },
