@@ -34,12 +34,15 @@ export default class PastedText extends Clipboard {
 
   override onPaste(range: Range, pasted: { html?: string; text?: string }): void {
     const words = markedWords(this.quill, range);
-    // A heading comes as a whole line, and takes the place of one.
-    const isLine = () => {
+    // A heading comes as a whole line, and takes the place of one. Several lines take that of all up to the text's end:
+    // the last of them would become an entry of the list that ended it.
+    const isWhole = () => {
       const { ops } = this.convert(pasted, this.quill.getFormat(range.index));
-      return String(ops.at(-1)?.insert).endsWith("\n");
+      const text = ops.map(({ insert }) => insert).join("");
+      const isUpToEnd = range.index + range.length === this.quill.getLength() - 1;
+      return text.endsWith("\n") || (isUpToEnd && text.includes("\n"));
     };
-    super.onPaste(words !== range && isLine() ? range : words, pasted);
+    super.onPaste(words !== range && isWhole() ? range : words, pasted);
   }
 }
 

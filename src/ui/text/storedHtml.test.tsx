@@ -2,6 +2,7 @@ import Quill from "quill";
 import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { attacks, expectHarmless } from "./injections";
+import type PastedText from "./PastedText";
 import QuillEditor from "./QuillEditor";
 import { toStoredHtml } from "./storedHtml";
 
@@ -133,4 +134,15 @@ test("each cell of a pasted table is a line of its own, also in its heading", ()
     "<table><thead><tr><th>Food</th><th>Share</th></tr></thead><tr><td>Fish</td><td>half</td></tr></table>";
   quill.setContents(quill.clipboard.convert({ html: copied }, {}));
   expect(quill.getText()).toBe("Food\nShare\nFish\nhalf\n");
+});
+
+test("a pasted text that takes the place of all gets nothing of the list that ended it", () => {
+  const quill = open("<p>Plan</p><ul><li>Fish</li></ul><p><br></p>");
+  vi.spyOn(quill, "scrollSelectionIntoView").mockReturnValue();
+  const clipboard = quill.clipboard as PastedText;
+  clipboard.onPaste(
+    { index: 0, length: quill.getLength() - 1 },
+    { html: "<p>Eat well.</p><p>Sleep well.</p>" },
+  );
+  expect(toStoredHtml(quill.root)).toBe("<p>Eat well.</p><p>Sleep well.</p>");
 });
