@@ -1,4 +1,4 @@
-import { act, configure, screen, waitFor } from "@testing-library/react";
+import { act, configure, fireEvent, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import { changesListed } from "../../core/server/adminChanges";
@@ -9,6 +9,14 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "../users/fakeUsers";
 import { filters, groupFilter, searchQuery, startFilter } from "./searchFilters";
 import UserSearch, { type UserSearchProps } from "./UserSearch";
+
+vi.mock("../profile/UserProfileDialog", () => ({
+  default: ({ close }: { close: () => void }) => (
+    <button type="button" onClick={close}>
+      Close profile
+    </button>
+  ),
+}));
 
 configure({ asyncUtilTimeout: 5000 });
 const start = { query: "direct as current", label: "contacts" };
@@ -68,7 +76,7 @@ test("somebody who was just added is found also where the server lists them seco
   expect(queries(platform)).toHaveLength(2);
 });
 
-test("the next name takes the place of the one that was found, also when it is typed right after the tick", async () => {
+test("the next name takes the place of the one that was found, also when it is typed right after the tick or a look at their profile", async () => {
   Platform.initialize(PlatformTarget.Web);
   fakePlatform({ links: { links: [] }, users: found });
   const { user } = open({});
@@ -83,6 +91,13 @@ test("the next name takes the place of the one that was found, also when it is t
   await user.click(await screen.findByRole("checkbox", { name: "Bob Ray" }));
   await user.keyboard("eve");
   expect(field.value).toBe("eve");
+  const [face] = screen.getAllByRole("button", { name: /Open profile/ });
+  fireEvent.pointerDown(face!, { pointerType: "mouse", pressure: 0.5 });
+  act(() => face!.focus());
+  fireEvent.click(face!);
+  await user.click(await screen.findByRole("button", { name: "Close profile" }));
+  await user.keyboard("joe");
+  expect(field.value).toBe("joe");
 });
 
 test("what is typed while a request runs is searched after it", async () => {

@@ -1,5 +1,5 @@
 import { Button, Checkbox, FormControlLabel } from "@mui/material";
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, type RefObject, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useChangesListed } from "../../core/server/useChangesListed";
 import { useAppContext } from "../../core/server/useSession";
@@ -77,7 +77,7 @@ export default function UserSearch(props: UserSearchProps) {
   // On the phone the keyboard would come along.
   const focusField = () => Platform.isWeb && firstText(box.current)?.focus();
   useFirstField(box, Platform.isWeb && Boolean(props.autoFocus));
-  const hasPicked = useRef(false);
+  const hasFound = useRef(false);
 
   const isBusy = search.isReading || picked.isSaving;
   const failed = [search, picked].find(({ error }) => error);
@@ -85,7 +85,7 @@ export default function UserSearch(props: UserSearchProps) {
   const pageInfo = search.page?.pageInfo;
 
   const check = (user: UserRecord, isPicked: boolean) => {
-    hasPicked.current = true;
+    hasFound.current = true;
     picked.pick(user.id, isPicked);
     if (isPicked) props.onAdd?.(user);
     else props.onRemove?.(user);
@@ -140,7 +140,7 @@ export default function UserSearch(props: UserSearchProps) {
       <SearchInput
         filter={search.text}
         change={search.type}
-        hasFound={hasPicked}
+        hasFound={hasFound}
         placeholder={formatMessage(
           { id: "search.placeholder", defaultMessage: "Search by {fitler}" },
           { fitler: filterTitle },
@@ -171,6 +171,7 @@ export default function UserSearch(props: UserSearchProps) {
             disabled={isBusy || picked.isUnknown || props.fixedIds?.includes(user.id) === true}
             onCheck={(isPicked) => check(user, isPicked)}
             onPick={() => props.onAdd?.(user)}
+            hasFound={hasFound}
           />
         ))}
       </ul>
@@ -211,9 +212,12 @@ type RowProps = {
   disabled: boolean;
   onCheck: (isPicked: boolean) => void;
   onPick: () => void;
+  /** Set once the profile was read. */
+  hasFound: RefObject<boolean>;
 };
 
-function UserSearchRow({ user, variant, isChecked, disabled, onCheck, onPick }: RowProps) {
+function UserSearchRow(props: RowProps) {
+  const { user, variant, isChecked, disabled, onCheck, onPick, hasFound } = props;
   const [isProfileOpen, setProfileOpen] = useState(false);
   const name = (
     <span dir="auto" className="text-truncate">
@@ -227,7 +231,10 @@ function UserSearchRow({ user, variant, isChecked, disabled, onCheck, onPick }: 
         size={32}
         profilePopup
         showPopup={isProfileOpen}
-        clearPopup={() => setProfileOpen(false)}
+        clearPopup={() => {
+          hasFound.current = true;
+          setProfileOpen(false);
+        }}
       />
       {(variant === "single" || variant === "profile") && (
         <button
