@@ -65,6 +65,7 @@ test.each(trackerSeeds)("opening an entry of $name changes none of its values", 
 test.each([
   { first: { title: "Headline" }, isBegun: true },
   { first: { title: "Headline" }, seed: { first: "Slept" }, isBegun: false },
+  { first: { title: "Height", $ref: "$.height" }, isBegun: false },
   { first: { title: "Allergies", $capture: { as: "boolean" } }, isBegun: false },
 ])(
   "a new entry that begins with $first.title, where $seed was known, has the cursor there: $isBegun",
