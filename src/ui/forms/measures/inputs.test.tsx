@@ -59,17 +59,24 @@ test("a length is what was typed, wherever the tap put the caret", async () => {
   expect(reports.at(-1)).toBe(81);
 });
 
-test("what is typed after a tap before an amount takes its place, after the next one it stands before it", async () => {
-  const user = userEvent.setup();
-  renderWithTexts(<WeightInput value={72.4} onChange={() => {}} />);
-  const tap = () => user.pointer({ keys: "[MouseLeft]", target: screen.getByRole("textbox"), offset: 0 });
-  await tap();
-  await user.keyboard("73");
-  expect(screen.getByRole("textbox")).toHaveProperty("value", "73");
-  await tap();
-  await user.keyboard("1");
-  expect(screen.getByRole("textbox")).toHaveProperty("value", "173");
-});
+test.each([
+  { pressed: "before", find: (box: HTMLElement) => box },
+  { pressed: "on the unit of", find: (box: HTMLElement) => box.parentElement! },
+])(
+  "what is typed after a tap $pressed an amount takes its place, and after the next one it stands before it",
+  async ({ find }) => {
+    const user = userEvent.setup();
+    renderWithTexts(<WeightInput value={72.4} onChange={() => {}} />);
+    const box = screen.getByRole("textbox");
+    const tap = (target = box) => user.pointer({ keys: "[MouseLeft]", target, offset: 0 });
+    await tap(find(box));
+    await user.keyboard("73");
+    expect(screen.getByRole("textbox")).toHaveProperty("value", "73");
+    await tap();
+    await user.keyboard("1");
+    expect(screen.getByRole("textbox")).toHaveProperty("value", "173");
+  },
+);
 
 test("Tab leads to an amount's unit, and what is typed there is the amount", async () => {
   const user = userEvent.setup();
