@@ -28,7 +28,12 @@ test("a wiki page keeps its text and a picture from tab to tab, over a reload an
   const text = page.getByRole("textbox", { name: "Text", exact: true });
   await text.click();
   await page.keyboard.press("Control+End");
-  await page.keyboard.type(" Drink two litres");
+  await page.keyboard.type(" Drink two");
+  await button(page, "Search").click();
+  await expect(page.getByRole("dialog", { name: "Search" })).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(text).toBeFocused();
+  await page.keyboard.type(" litres");
   await page.getByRole("tab", { name: "Preview" }).click();
   await page.getByRole("tab", { name: "Content" }).click();
   await expect(text).toBeFocused();
