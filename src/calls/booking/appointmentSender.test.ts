@@ -71,9 +71,11 @@ test("the appointment carries its room and its half hour, and the member takes p
     event: "participant",
     payload: "yes",
   });
-  // Calendars have it, also while the server doesn't list it yet.
+  // Calendars have it, also while the server doesn't list it yet. A stream that leaves it out doesn't begin with it.
   AppContext.orgId = "o1";
-  expect(LocalDispatches.missingSince(0, [])).toMatchObject([{ id: "d1", when: "2026-03-29" }]);
+  const missing = (isSelected: boolean) => LocalDispatches.missingSince(0, [], "each", () => isSelected);
+  expect(missing(true)).toMatchObject([{ id: "d1", when: "2026-03-29" }]);
+  expect(missing(false)).toEqual([]);
 });
 
 test("what a coach books for a member is the member's, and both take part, though the server fails once", async () => {

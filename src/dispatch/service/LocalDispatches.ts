@@ -137,7 +137,9 @@ export const LocalDispatches = {
       .filter(({ id }) => !ids.has(id))
       .map((entry) => ({ ...entry, record: LocalDispatches.current(recordOf(entry.item, entry.id)) }))
       .filter(
-        ({ at, listedAt = at + worstLag, record }) => at > readAt || (listedAt > readAt && selects(record)),
+        ({ item, at, listedAt = at + worstLag, record }) =>
+          // Whoever sends a dispatch has it before them already. An appointment only comes where it will stay.
+          (at > readAt && item.kind === "dispatch") || (Math.max(at, listedAt) > readAt && selects(record)),
       );
     // An edit is laid over its record, and is no second one.
     for (const { id } of stored) ids.add(id);
