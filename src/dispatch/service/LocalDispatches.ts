@@ -7,7 +7,7 @@ import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { dispatchSender, type WaitingDispatch } from "./dispatchSender";
 import { isOwnBatch } from "./newBatchId";
 import { ownName } from "./ownName";
-import { dispatchRead, lastRead, latestRead } from "./readDispatch";
+import { dispatchRead, latestRead, wasRead } from "./readDispatch";
 import { recordOf, withEdit } from "./waitingRecords";
 
 type Item = OutboxItem<WaitingDispatch>;
@@ -28,7 +28,7 @@ dispatchRead.listen(() => {
 });
 dispatchSender.listen((item, answer) => {
   changes += 1;
-  if (item.state === "sent" && answer?.id) LocalDispatches.noteSent(item, answer.id);
+  if (item.state === "sent" && answer?.id) LocalDispatches.noteSent(item, answer.id, answer.replaced);
 });
 signedOut.listen(() => {
   sent = [];
@@ -59,10 +59,9 @@ export const LocalDispatches = {
   },
 
   /** Takes in what the server has just got from here. */
-  noteSent(item: Item, id: string): void {
+  noteSent(item: Item, id: string, replaced?: string | null): void {
     changes += 1;
-    // An edit's sender has read the dispatch right before.
-    sent = [...sent, { item, id, at: Date.now(), replaced: lastRead(id)?.updatedAt }].slice(-mostSent);
+    sent = [...sent, { item, id, at: Date.now(), replaced }].slice(-mostSent);
   },
 
   /** Another number after each change. */
@@ -106,7 +105,7 @@ export const LocalDispatches = {
     const written = new Set(
       [...dispatchSender.items, ...sent.map(({ item }) => item)].map(({ content }) => content.id),
     );
-    const isKnownBetter = ({ id }: Dispatch) => Boolean(id) && (written.has(id) || Boolean(lastRead(id!)));
+    const isKnownBetter = ({ id }: Dispatch) => Boolean(id) && (written.has(id) || wasRead(id!));
     if (!list.some(isKnownBetter)) return list;
     const current = list.map((dispatch) =>
       isKnownBetter(dispatch) ? LocalDispatches.current(dispatch) : dispatch,

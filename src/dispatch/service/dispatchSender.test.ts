@@ -87,6 +87,9 @@ test.each([
     await vi.advanceTimersByTimeAsync(60_000);
     expect(dispatchSender.items).toEqual([]);
     expect(platform.named("updateUserDispatch")).toHaveLength(1);
+    // From then on they come from the server: the device lets go of those that were picked here.
+    const shown = LocalDispatches.current(Dispatch.fromTransport<Dispatch>(stored));
+    expect(shown.attachments).toEqual(stored.attachments);
   },
 );
 

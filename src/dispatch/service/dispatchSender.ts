@@ -28,6 +28,9 @@ export type WaitingDispatch = DispatchTransport & {
   wished?: Pick<AddressBase, "lane" | "level">;
 };
 
+/** `replaced`: when the version was made whose place an edit took. Nobody knows it after a lost answer. */
+type StoredDispatch = DispatchWriteResult & { replaced?: string | null };
+
 type Edit = Pick<OutboxItem<WaitingDispatch>, "content" | "tried">;
 
 /** Why only its author can go on. */
@@ -79,14 +82,15 @@ export function contested(now: Dispatch, edit: Edit): string[] {
 }
 
 /** Dispatches on their way to the server. */
-export const dispatchSender = new OutboxSender<WaitingDispatch, DispatchWriteResult>(
+export const dispatchSender = new OutboxSender<WaitingDispatch, StoredDispatch>(
   "dispatch",
   async (item, stored) => {
     const now = item.content.id && (await checkEdit(item));
     const { found: _found, ...dispatch } = await addressed(item);
     // A server may empty what a change doesn't carry. Whether it stands in a swimlane, its author has said.
     const whole = now ? { ...storedFields(now), swimlaneId: undefined, ...dispatch } : dispatch;
-    return storeDispatch({ ...whole, org: item.orgId, ...(stored && { id: stored.id }) });
+    const answer = await storeDispatch({ ...whole, org: item.orgId, ...(stored && { id: stored.id }) });
+    return { ...answer, replaced: now ? now.updatedAt : undefined };
   },
   {
     async find({ content, tried, orgId }) {

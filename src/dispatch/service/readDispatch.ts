@@ -26,7 +26,7 @@ export async function readDispatch(id: string, org?: string, cached = false): Pr
   return dispatch;
 }
 
-export const lastRead = (id: string): Dispatch | undefined => latest.peek(id);
+export const wasRead = (id: string): boolean => latest.has(id);
 
 /** The later of the record and what was read of it since. Two changes can stand under one time. */
 export function latestRead(dispatch: Dispatch): Dispatch {
