@@ -36,8 +36,8 @@ async function foundClub(admin: Page): Promise<void> {
   await openPage(admin, "Child orgs");
   await button(admin, "Create new").click();
   await field(admin, "Name").fill(club);
-  // The button moves until the colours are there.
-  await expect(admin.getByRole("group", { name: "Web nav color" })).toBeVisible();
+  // The button moves until all colours are there.
+  await expect(admin.getByRole("dialog").getByRole("group", { name: /color$/ })).toHaveCount(4);
   await button(admin, "Create").click();
   await admin.getByRole("link", { name: `Open ${club}` }).click();
   await expect(admin.getByRole("banner").getByText(club)).toBeVisible();
