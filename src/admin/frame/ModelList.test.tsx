@@ -41,6 +41,8 @@ test("once a record was found and opened, the next search takes the place of the
   const search = screen.getByRole<HTMLInputElement>("textbox", { name: "Search" });
   const marked = () => search.value.slice(search.selectionStart!, search.selectionEnd!);
   fireEvent.focus(search);
+  fireEvent.change(search, { target: { value: "reci" } });
+  fireEvent.focus(search);
   expect(marked()).toBe("");
   fireEvent.click(screen.getByRole("button", { name: "Recipes" }));
   fireEvent.focus(search);

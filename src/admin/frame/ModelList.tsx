@@ -1,5 +1,5 @@
 import { IconButton, Menu, MenuItem } from "@mui/material";
-import { type KeyboardEvent, type RefObject, useMemo, useRef, useState } from "react";
+import { type KeyboardEvent, type RefObject, useMemo, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import FaIcon from "../../ui/icons/FaIcon";
 import { isComposing } from "../../ui/keyboard/isComposing";
@@ -32,7 +32,7 @@ type Props = {
 
 /** The left side of a page: all of its records, to search, to choose from, and to add to. */
 export default function ModelList(props: Props) {
-  const { page, list, entries, place, onMove, onCreate, isCreating, rows } = props;
+  const { page, list, entries, place, onMove, onSelect, onCreate, isCreating, rows } = props;
   const { list: options = {} } = page;
   const menuName = usePageName();
   const { formatMessage, locale } = useIntl();
@@ -46,11 +46,6 @@ export default function ModelList(props: Props) {
   const tree = useMemo(() => (isTree ? entityTree(entities, options) : []), [isTree, entities, options]);
   const selected = entries.find(({ id }) => id === place.selected);
   const canNest = options.tree && !options.tree.by;
-  const hasFound = useRef(Boolean(place.selected));
-  const onSelect = (id: string) => {
-    hasFound.current = true;
-    props.onSelect(id);
-  };
 
   // From the search, the keyboard goes on to what was found.
   const handleKey = (event: KeyboardEvent) => {
@@ -119,7 +114,6 @@ export default function ModelList(props: Props) {
         className="model-search"
         filter={place.search}
         change={(text) => onMove({ search: text })}
-        hasFound={hasFound}
         placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
       />
       <WhenLoaded of={list} skeleton={<ListSkeleton shape="line" rows={12} />}>

@@ -1,10 +1,11 @@
-import { act, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
 import { fakeSession } from "../../core/server/fakeSession";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import ChannelList from "./ChannelList";
+import { channelRecords } from "./channelRecords";
 
 const list = (channelId?: string) => (
   <MemoryRouter>
@@ -14,10 +15,14 @@ const list = (channelId?: string) => (
 
 test("back at the list that lay under a chat, the next name takes the place of the last one", async () => {
   fakeSession();
+  channelRecords.learn(channelRecords.now, [
+    { channelId: "ann", kind: "group", name: "Ann", isListed: true },
+  ]);
   const user = userEvent.setup();
   const { rerender } = renderWithTexts(list());
   const field = screen.getByRole<HTMLInputElement>("textbox", { name: "Search" });
   await user.type(field, "ann");
+  fireEvent.click(screen.getByRole("link", { name: /Ann/ }));
   act(() => field.blur());
   rerender(list("ann"));
   rerender(list());

@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, useState } from "react";
+import { memo, useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Link } from "react-router";
 import { OrgConfig } from "../../core/org/OrgConfig";
@@ -35,18 +35,12 @@ type ChannelListProps = {
 export default function ChannelList({ channel }: ChannelListProps) {
   const managed = useChannelList().filter((line) => isManagedLine(line));
   const [isDrawerOpen, toggleDrawer] = useDrawer(channel);
-  const channelId = channel?.channelId;
-  const hasFound = useRef(false);
-  useEffect(() => {
-    // In a narrow window none is open any more once somebody is back at the list.
-    if (channelId) hasFound.current = true;
-  }, [channelId]);
-  const props = { ls: managed, channel: channelId, hasFound, onToggle: toggleDrawer };
+  const props = { ls: managed, channel: channel?.channelId, onToggle: toggleDrawer };
   return isDrawerOpen && managed.length > 0 ? <ManagedChannelPanel {...props} /> : <Chats {...props} />;
 }
 
 /** The person's own chats. */
-function Chats({ ls: managed, channel, hasFound, onToggle }: ManagedChannelPanelProps) {
+function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
   const lines = useChannelList();
   const [filter, setFilter] = useState<string>();
   const place = useListPlace();
@@ -60,7 +54,7 @@ function Chats({ ls: managed, channel, hasFound, onToggle }: ManagedChannelPanel
       renderItem={(line) => <ChannelListRow d={line} active={line.channelId === channel} />}
       header={
         <>
-          <SearchInput className="channel-search" filter={filter} change={setFilter} hasFound={hasFound} />
+          <SearchInput className="channel-search" filter={filter} change={setFilter} />
           {!filter && (
             <>
               <ManagedChannelsEntry ls={managed} onToggle={onToggle} />

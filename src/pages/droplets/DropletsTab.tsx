@@ -38,7 +38,6 @@ function DropletTable({ view: { id: dropletId, name } }: DropletsTabProps) {
   const table = useRef<HTMLElement>(null);
   const focusAfterClose = useFocusAfterClose(table);
   const addRow = () => setOpened(typing.openNew());
-  const hasFound = useRef(false);
 
   const typedRow = (row: TypedRow) => {
     const stored = rows.data?.find(({ id }) => id === row.key);
@@ -80,7 +79,7 @@ function DropletTable({ view: { id: dropletId, name } }: DropletsTabProps) {
       <header>
         <h2>{title}</h2>
         {rows.data && <span className="text-muted">{rows.data.length.toLocaleString()}</span>}
-        <SearchInput filter={search} change={setSearch} hasFound={hasFound} />
+        <SearchInput filter={search} change={setSearch} />
         {rows.data && (
           <IconButton
             size="small"
@@ -110,12 +109,10 @@ function DropletTable({ view: { id: dropletId, name } }: DropletsTabProps) {
                       key={row.id}
                       row={row}
                       onEdit={() => {
-                        hasFound.current = true;
                         typing.open(row);
                         setOpened(row.id);
                       }}
                       onDelete={() => {
-                        hasFound.current = true;
                         typing.remove(row.id);
                         focusAfterClose((shown[index + 1] ?? shown[index - 1])?.id);
                       }}

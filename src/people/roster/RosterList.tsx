@@ -50,8 +50,6 @@ export default function RosterList(props: RosterListProps) {
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
   const { search, change, list, scroll } = useRosterPlace({ set, index: 0 });
   const [selected, setSelected] = useState<UserRecord>();
-  // Whoever comes back from somebody's page has found them.
-  const hasFound = useRef(Boolean(search.text));
   const keepText = useWritingAfter(selected !== undefined);
   const { formatMessage } = useIntl();
 
@@ -59,10 +57,7 @@ export default function RosterList(props: RosterListProps) {
   const queryText = typeof query === "string" ? query : (query[index]?.query ?? "");
   const people = usePeople({ query: queryText, admin });
   const { data: users = nobody, isComplete, error, retry, reload } = people;
-  const removeRow = useStableCallback((id: string) => {
-    hasFound.current = true;
-    return people.remove(id, () => remove?.(id));
-  });
+  const removeRow = useStableCallback((id: string) => people.remove(id, () => remove?.(id)));
   // The rows of one named query stay until those of the next arrive.
   const [shown, setShown] = useState({ set, users });
   const isAnswered = users.length > 0 || isComplete || shown.set !== set;
@@ -100,11 +95,7 @@ export default function RosterList(props: RosterListProps) {
             ))}
           </TextField>
         )}
-        <SearchInput
-          filter={search.text}
-          change={(text) => change({ ...search, text })}
-          hasFound={hasFound}
-        />
+        <SearchInput filter={search.text} change={(text) => change({ ...search, text })} />
       </div>
       {admin && isComplete && (
         <p className="roster-count">
@@ -143,10 +134,7 @@ export default function RosterList(props: RosterListProps) {
             dialog={UserProfileDialog}
             opts={{ id: selected.id, profile: opts?.profile }}
             open
-            close={() => {
-              hasFound.current = true;
-              setSelected(undefined);
-            }}
+            close={() => setSelected(undefined)}
           />
         </Suspense>
       )}

@@ -1,5 +1,5 @@
 import { Button, Checkbox, FormControlLabel } from "@mui/material";
-import { type ReactNode, type RefObject, useRef, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useChangesListed } from "../../core/server/useChangesListed";
 import { useAppContext } from "../../core/server/useSession";
@@ -77,7 +77,6 @@ export default function UserSearch(props: UserSearchProps) {
   // On the phone the keyboard would come along.
   const focusField = () => Platform.isWeb && firstText(box.current)?.focus();
   useFirstField(box, Platform.isWeb && Boolean(props.autoFocus));
-  const hasFound = useRef(false);
 
   const isBusy = search.isReading || picked.isSaving;
   const failed = [search, picked].find(({ error }) => error);
@@ -85,7 +84,6 @@ export default function UserSearch(props: UserSearchProps) {
   const pageInfo = search.page?.pageInfo;
 
   const check = (user: UserRecord, isPicked: boolean) => {
-    hasFound.current = true;
     picked.pick(user.id, isPicked);
     if (isPicked) props.onAdd?.(user);
     else props.onRemove?.(user);
@@ -140,7 +138,6 @@ export default function UserSearch(props: UserSearchProps) {
       <SearchInput
         filter={search.text}
         change={search.type}
-        hasFound={hasFound}
         placeholder={formatMessage(
           { id: "search.placeholder", defaultMessage: "Search by {fitler}" },
           { fitler: filterTitle },
@@ -171,7 +168,6 @@ export default function UserSearch(props: UserSearchProps) {
             disabled={isBusy || picked.isUnknown || props.fixedIds?.includes(user.id) === true}
             onCheck={(isPicked) => check(user, isPicked)}
             onPick={() => props.onAdd?.(user)}
-            hasFound={hasFound}
           />
         ))}
       </ul>
@@ -212,12 +208,9 @@ type RowProps = {
   disabled: boolean;
   onCheck: (isPicked: boolean) => void;
   onPick: () => void;
-  /** Set once the profile was read. */
-  hasFound: RefObject<boolean>;
 };
 
-function UserSearchRow(props: RowProps) {
-  const { user, variant, isChecked, disabled, onCheck, onPick, hasFound } = props;
+function UserSearchRow({ user, variant, isChecked, disabled, onCheck, onPick }: RowProps) {
   const [isProfileOpen, setProfileOpen] = useState(false);
   const name = (
     <span dir="auto" className="text-truncate">
@@ -231,10 +224,7 @@ function UserSearchRow(props: RowProps) {
         size={32}
         profilePopup
         showPopup={isProfileOpen}
-        clearPopup={() => {
-          hasFound.current = true;
-          setProfileOpen(false);
-        }}
+        clearPopup={() => setProfileOpen(false)}
       />
       {(variant === "single" || variant === "profile") && (
         <button

@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
@@ -10,12 +10,11 @@ import { useDebouncedFilter } from "../search/useDebouncedFilter";
 export default function CommunicatorScreen() {
   const [filter, setFilter] = useState<string>();
   const { text, change } = useDebouncedFilter(setFilter);
-  const hasFound = useRef(false);
   return (
     <Box sx={{ width: "100%", maxWidth: 720, mx: "auto", p: 2 }}>
-      <SearchInput filter={text} change={change} hasFound={hasFound} />
+      <SearchInput filter={text} change={change} />
       {filter ? (
-        <SearchResults filter={filter} hasFound={hasFound} />
+        <SearchResults filter={filter} />
       ) : (
         <Empty
           icon="far fa-comments"

@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
@@ -11,7 +11,6 @@ import SearchResults from "./SearchResults";
 /** Finds the org's channels and people from anywhere. */
 export default function GlobalSearch({ open, close }: { open: boolean; close: () => void }) {
   const [filter, setFilter] = useState<string>();
-  const hasFound = useRef(false);
   const { formatMessage } = useIntl();
   const height = Platform.isMobile
     ? LayoutMetrics.calcHeight(LayoutMetrics.simpleHeader)
@@ -23,7 +22,7 @@ export default function GlobalSearch({ open, close }: { open: boolean; close: ()
       variant="managed"
       losesNothing
       label={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
-      header={<GlobalSearchBar close={close} filter={setFilter} hasFound={hasFound} />}
+      header={<GlobalSearchBar close={close} filter={setFilter} />}
     >
       <Box sx={{ height, overflowY: "auto" }}>
         {!filter && (
@@ -31,7 +30,7 @@ export default function GlobalSearch({ open, close }: { open: boolean; close: ()
             <FaIcon icon="far fa-search" />
           </Box>
         )}
-        <SearchResults filter={filter} hasFound={hasFound} />
+        <SearchResults filter={filter} />
       </Box>
     </ResponsiveDialog>
   );

@@ -1,5 +1,4 @@
 import { Box, IconButton } from "@mui/material";
-import type { RefObject } from "react";
 import { useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
@@ -7,9 +6,9 @@ import FaIcon from "../../ui/icons/FaIcon";
 import SearchInput from "../../ui/lists/SearchInput";
 import { useDebouncedFilter } from "./useDebouncedFilter";
 
-type Props = { close: () => void; filter: (filter?: string) => void; hasFound: RefObject<boolean> };
+type Props = { close: () => void; filter: (filter?: string) => void };
 
-export default function GlobalSearchBar({ close, filter, hasFound }: Props) {
+export default function GlobalSearchBar({ close, filter }: Props) {
   const { text, change } = useDebouncedFilter(filter);
   const { formatMessage } = useIntl();
   return (
@@ -32,7 +31,7 @@ export default function GlobalSearchBar({ close, filter, hasFound }: Props) {
       >
         <FaIcon icon={Platform.isMobile ? "far fa-arrow-left" : "far fa-times"} />
       </IconButton>
-      <SearchInput autoFocus filter={text} change={change} hasFound={hasFound} style={{ flex: 1 }} />
+      <SearchInput autoFocus filter={text} change={change} style={{ flex: 1 }} />
     </Box>
   );
 }

@@ -12,6 +12,6 @@ test.each([
 ])("whoever finds nobody is told so, where the platform has $answer for that", async ({ users }) => {
   fakeSession();
   fakePlatform({ users: { users } });
-  renderWithTexts(<UserSearchResults filter="ann" hasFound={{ current: false }} />);
+  renderWithTexts(<UserSearchResults filter="ann" />);
   expect(await screen.findByText("None found")).toBeTruthy();
 });

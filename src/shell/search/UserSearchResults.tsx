@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { lazy, type RefObject, Suspense, useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useLatest } from "../../core/support/state/useLatest";
 import { readUsers } from "../../people/users/readUsers";
@@ -17,13 +17,7 @@ const UserProfileDialog = lazy(retriable(() => import("../../people/profile/User
 
 const mostFound = 100;
 
-type UserSearchResultsProps = {
-  filter: string;
-  /** Set once somebody's profile was read. */
-  hasFound: RefObject<boolean>;
-};
-
-export default function UserSearchResults({ filter, hasFound }: UserSearchResultsProps) {
+export default function UserSearchResults({ filter }: { filter: string }) {
   const [selected, setSelected] = useState<UserRecord>();
   const keepText = useWritingAfter(selected !== undefined);
   const query = userSearchQuery(filter);
@@ -41,19 +35,18 @@ export default function UserSearchResults({ filter, hasFound }: UserSearchResult
             dialog={UserProfileDialog}
             opts={{ id: selected.id }}
             open
-            close={() => {
-              hasFound.current = true;
-              setSelected(undefined);
-            }}
+            close={() => setSelected(undefined)}
           />
         </Suspense>
       )}
       <SearchSectionHeader>
         <FormattedMessage id="search.users" defaultMessage="Users" />
       </SearchSectionHeader>
-      <Box sx={{ px: 2 }} onPointerDown={keepText}>
+      <Box component="ul" sx={{ listStyle: "none", m: 0, px: 2, py: 0 }} onPointerDown={keepText}>
         {users?.map((user) => (
-          <UserListRow key={user.id} user={user} onClick={() => setSelected(user)} />
+          <li key={user.id}>
+            <UserListRow user={user} onClick={() => setSelected(user)} />
+          </li>
         ))}
       </Box>
       {error ? (

@@ -1,13 +1,12 @@
 import { IconButton, InputAdornment, TextField } from "@mui/material";
-import { type CSSProperties, memo, type RefObject, useRef } from "react";
+import { type CSSProperties, memo } from "react";
 import { useIntl } from "react-intl";
 import { writeOnBehind } from "../focus/writeOnBehind";
+import { useNextSearch } from "./useNextSearch";
 
 type SearchInputProps = {
   filter?: string | null;
   change: (value?: string) => void;
-  /** Whether somebody has what they searched for: the next text then takes the place of the last one. */
-  hasFound?: RefObject<boolean>;
   placeholder?: string;
   autoFocus?: boolean;
   margin?: "none" | "dense" | "normal";
@@ -20,9 +19,8 @@ type SearchInputProps = {
 
 function SearchInput(props: SearchInputProps) {
   const { filter, change, placeholder, autoFocus, margin, size = "small", variant = "outlined" } = props;
-  const { hasFound } = props;
   const { formatMessage } = useIntl();
-  const field = useRef<HTMLInputElement>(null);
+  const { field, ...marking } = useNextSearch(filter);
   const label = placeholder ?? formatMessage({ id: "search", defaultMessage: "Search" });
   return (
     <search className={props.className} style={{ display: "block", ...props.style }}>
@@ -38,13 +36,8 @@ function SearchInput(props: SearchInputProps) {
         value={filter ?? ""}
         onChange={(event) => change(event.target.value || undefined)}
         onMouseDown={writeOnBehind}
-        onFocus={({ target }) => {
-          if (!hasFound?.current) return;
-          hasFound.current = false;
-          target.select();
-        }}
         slotProps={{
-          htmlInput: { "aria-label": label, enterKeyHint: "search", autoComplete: "off" },
+          htmlInput: { ...marking, "aria-label": label, enterKeyHint: "search", autoComplete: "off" },
           input: {
             startAdornment: (
               <InputAdornment position="start">

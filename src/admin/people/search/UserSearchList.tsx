@@ -34,8 +34,6 @@ export default function UserSearchList(props: UserSearchListProps) {
   const { found, count, question, ask, type, showMore } = useUserSearch(autoLoad ? start : undefined, onAsk);
   const { formatMessage } = useIntl();
   const rows = useRef<RowListHandle>(null);
-  /** Whoever was looked for has been chosen. */
-  const isFound = useRef(Boolean(selected));
   const label = formatMessage({ id: "admin.menu.users", defaultMessage: "Users" });
 
   // From the search, the keyboard goes on to what was found.
@@ -47,18 +45,8 @@ export default function UserSearchList(props: UserSearchListProps) {
   };
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: hears of its search field
-    <div
-      className="user-list"
-      onKeyDown={handleKey}
-      onInput={() => {
-        isFound.current = false;
-      }}
-      onFocus={({ target }) => {
-        // The next name takes the place of the last one.
-        if (isFound.current && target instanceof HTMLInputElement) target.select();
-      }}
-    >
+    // biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of its search field
+    <div className="user-list" onKeyDown={handleKey}>
       {title && (
         <header>
           <h1>{title}</h1>
@@ -107,10 +95,7 @@ export default function UserSearchList(props: UserSearchListProps) {
                   className="row-button"
                   tabIndex={tabIndex}
                   aria-current={user.id === selected || undefined}
-                  onClick={() => {
-                    isFound.current = true;
-                    onSelect(user);
-                  }}
+                  onClick={() => onSelect(user)}
                 >
                   <span dir="auto" className={`row-text is-${user.status}`}>
                     {user.name || "----"}

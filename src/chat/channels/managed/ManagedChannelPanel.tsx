@@ -1,4 +1,4 @@
-import { type RefObject, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Log } from "../../../core/support/Log";
 import { LocalStore } from "../../../core/support/storage/LocalStore";
@@ -23,13 +23,11 @@ export type ManagedChannelPanelProps = {
   ls: readonly ChannelDisplay[];
   /** The open one. */
   channel?: string;
-  /** Whether somebody has opened a channel since they last searched for one. */
-  hasFound: RefObject<boolean>;
   onToggle: (open: boolean) => void;
 };
 
 /** The handler's list: what waits, what was escalated, what is done. */
-export default function ManagedChannelPanel({ ls, channel, hasFound, onToggle }: ManagedChannelPanelProps) {
+export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedChannelPanelProps) {
   const [filter, setFilter] = useState(
     () => LocalStore.Instance.getOrgItem(StorageKeys.managedChannelFilter) ?? ManagedFilter.Active,
   );
@@ -64,12 +62,7 @@ export default function ManagedChannelPanel({ ls, channel, hasFound, onToggle }:
             close={() => onToggle(false)}
             title={<FormattedMessage id="chat.managed-channels" defaultMessage="Managed channels" />}
           />
-          <SearchInput
-            className="channel-search"
-            filter={search.text}
-            change={search.setText}
-            hasFound={hasFound}
-          />
+          <SearchInput className="channel-search" filter={search.text} change={search.setText} />
           <ManagedFilterBar filter={filter} setFilter={choose} onClear={clear} />
           {search.isSearching && <LoadingSpinner sending />}
           {shown.length === 0 && !search.text && isCounted && (
