@@ -209,6 +209,20 @@ test("keys scroll a long list on once the row with the focus is far out of sight
   await expect(button(page, "Adam Reed")).toBeInViewport();
 });
 
+test("keys scroll what a tab has just opened, and Tab goes on from there", async ({ page, sandboxPort }) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, member);
+  await openPeople(page);
+  const last = button(page, "Zanele Dlamini");
+  await expect(button(page, "Adam Reed")).toBeVisible();
+  await page.keyboard.press("PageDown");
+  await page.keyboard.press("End");
+  await expect(last).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press("Tab");
+  await expect(page.getByRole("main").locator("button:focus")).toBeInViewport();
+  await expect(last).toBeInViewport({ ratio: 1 });
+});
+
 test("a list of 5,000 people asks for names in batches and for each face once", async ({
   page,
   sandbox,

@@ -30,6 +30,7 @@ import { screenSlot } from "../shell/routes/screenSlot";
 import { avatarSlot } from "../ui/avatars/avatarSlot";
 import { followDoubleClicks } from "../ui/dialogs/doubleClicks";
 import { focusPressed } from "../ui/focus/focusPressed";
+import { scrollByKey } from "../ui/keyboard/scrollByKey";
 import { cancelRefreshes } from "../ui/media/refreshPicture";
 import "../ui/styles";
 
@@ -110,6 +111,7 @@ export function startClient(
   AuthService.Instance.resumeOrg();
   followDoubleClicks();
   focusPressed();
+  scrollByKey();
   const root = createRoot(document.getElementById("root")!);
   // The root's first render tells the platform its target, which the device's services need next.
   startApp(() => flushSync(() => root.render(createElement(AppRoot, { target, routes }))));

@@ -98,8 +98,7 @@ function useFarHeight(
     const watch = new IntersectionObserver(
       ([entry]) => {
         const { isIntersecting, boundingClientRect, target } = entry!;
-        // Keys scroll only while what has the focus is there.
-        const isNeeded = isIntersecting || isPlaying(target) || target.contains(document.activeElement);
+        const isNeeded = isIntersecting || isPlaying(target);
         setFar(isNeeded ? undefined : { packets: drawn.current, height: boundingClientRect.height });
       },
       { root: scroller.current, rootMargin: `${reach}px 0px` },

@@ -1,5 +1,5 @@
 import { Dialog } from "@mui/material";
-import { type CSSProperties, type KeyboardEvent, type ReactNode, useId, useRef } from "react";
+import { type CSSProperties, type ReactNode, useId, useRef } from "react";
 import { Platform } from "../../core/support/platform/Platform";
 import EditorHeader from "../layout/EditorHeader";
 import PartBoundary from "../loading/PartBoundary";
@@ -39,16 +39,6 @@ const webLayouts: Record<string, { paper: string; box?: string }> = {
   managed: { paper: "WebDialog" },
 };
 
-const scrollKey = /^( |Arrow(Up|Down)|Page(Up|Down)|Home|End)$/;
-
-/** Keys scroll what is around the focus, and an opened dialog has it as a whole. */
-function scrollByKey(area: HTMLElement | null, { key, target }: KeyboardEvent): void {
-  if (!area || target === area || !(target as Element).contains(area) || !scrollKey.test(key)) return;
-  // If it had one from the start, Tab would no longer lead to a text without links.
-  area.tabIndex = -1;
-  area.focus({ preventScroll: true });
-}
-
 /** The one dialog shell: a full-screen page on the phone, a centred dialog on the web. */
 export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const { open = false, close, title = "", variant = "", style } = props;
@@ -56,7 +46,6 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const titleId = useId();
   const isMobile = Platform.isMobile;
   const isFilledIn = useRef(false);
-  const scroller = useRef<HTMLDivElement>(null);
   const header = props.header ?? (
     <EditorHeader
       close={close}
@@ -100,7 +89,6 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
       onInputCapture={() => {
         isFilledIn.current = true;
       }}
-      onKeyDown={(event) => scrollByKey(scroller.current, event)}
       onClose={(_event, reason) => {
         // A stray click is no reason to lose what was typed.
         const isStray = reason === "backdropClick" && isFilledIn.current && !losesNothing;
@@ -115,9 +103,7 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
         </div>
       ) : (
         <div className="WebDialogScroll" style={style}>
-          <div ref={scroller} className="scroll-area">
-            {children}
-          </div>
+          <div className="scroll-area">{children}</div>
         </div>
       )}
     </Dialog>

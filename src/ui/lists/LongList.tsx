@@ -1,5 +1,5 @@
 import { type Key, type ReactNode, type Ref, type RefObject, useCallback } from "react";
-import { type ItemProps, type StateSnapshot, Virtuoso, type VirtuosoHandle } from "react-virtuoso";
+import { type StateSnapshot, Virtuoso, type VirtuosoHandle } from "react-virtuoso";
 
 type LongListProps<Item> = {
   items: readonly Item[];
@@ -31,10 +31,6 @@ type LongListProps<Item> = {
 };
 
 const firstRows = 12;
-/** Milliseconds within which a key scrolls. */
-const scrollTime = 1000;
-/** Pressed in any list. */
-let lastKey: KeyboardEvent | undefined;
 
 const idOf = (item: unknown, index: number): Key => (item as { id?: Key } | null)?.id ?? index;
 
@@ -75,13 +71,6 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       // opened gives it back.
       onPointerDown={({ currentTarget }) => currentTarget.toggleAttribute("data-pressed", true)}
       onKeyUp={({ key, currentTarget }) => key === "Tab" && currentTarget.removeAttribute("data-pressed")}
-      onKeyDown={({ nativeEvent }) => {
-        lastKey = nativeEvent;
-      }}
-      // A key that pressed something has scrolled nothing. Whoever removes a row by it goes on with the next one.
-      onClickCapture={() => {
-        lastKey = undefined;
-      }}
       {...(firstItemIndex !== undefined && { firstItemIndex })}
       context={{ header, footer }}
       components={parts}
@@ -95,22 +84,4 @@ type Context = { header?: ReactNode; footer?: ReactNode };
 const parts = {
   Header: ({ context }: { context?: Context }) => context?.header,
   Footer: ({ context }: { context?: Context }) => context?.footer,
-  Item: ({ item, context, ...row }: ItemProps<unknown> & { context?: Context }) => (
-    <div ref={keepFocus} {...row} />
-  ),
 };
-
-/**
- * A row that is scrolled far out of sight is taken away, and the focus with it: the next key would scroll nothing. So
- * the list takes it, but only when a key has scrolled: a screen reader would leave the line that it reads.
- */
-function keepFocus(row: HTMLElement | null) {
-  const list = row?.parentElement;
-  return () => {
-    if (!list || !row.contains(document.activeElement)) return;
-    // Some lists move the focus by keys themselves.
-    if (!lastKey || lastKey.defaultPrevented || performance.now() - lastKey.timeStamp > scrollTime) return;
-    list.tabIndex = -1;
-    list.focus({ preventScroll: true });
-  };
-}

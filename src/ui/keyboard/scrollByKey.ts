@@ -1,0 +1,61 @@
+const scrollKey = /^( |Arrow(Up|Down)|Page(Up|Down)|Home|End)$/;
+
+/** What has another use for these keys. */
+const fields = "input, textarea, select, [contenteditable], audio, video";
+
+const controls = "a, button, input, textarea, select, [tabindex]";
+
+/** What scrolls around an element, or is the element itself. */
+function areaAround(element: Element | null): Element | undefined {
+  for (let area = element; area; area = area.parentElement) {
+    const isLong = area.scrollHeight > area.clientHeight;
+    if (isLong && /auto|scroll/.test(getComputedStyle(area).overflowY)) return area;
+  }
+}
+
+/** What people read. Dialogs and menus lie over all else there. */
+const inTheMiddle = () => document.elementFromPoint(window.innerWidth / 2, window.innerHeight / 2);
+
+/** The browser then scrolls what is around it. */
+function focusRead(): void {
+  const read = inTheMiddle();
+  const area = areaAround(read);
+  // The area itself would show a frame.
+  const part = [...(area?.children ?? [])].find((child) => child.contains(read)) ?? area;
+  if (!(part instanceof HTMLElement)) return;
+  if (part.tabIndex < 0) part.tabIndex = -1;
+  part.focus({ preventScroll: true });
+}
+
+/** Gives the first control in sight the focus, unless another one there has it. Answers whether it did. */
+function focusInSight(focused: Element): boolean {
+  const area = areaAround(inTheMiddle());
+  if (!area) return false;
+  const { top, bottom } = area.getBoundingClientRect();
+  const topOf = (element: Element) => element.getBoundingClientRect().top;
+  const isInSight = topOf(focused) >= top && topOf(focused) < bottom;
+  for (const control of area.querySelectorAll<HTMLElement>(controls)) {
+    if (control.tabIndex < 0 || topOf(control) < top) continue;
+    if (isInSight && !focused.contains(control)) return false;
+    control.focus({ focusVisible: true });
+    if (control === document.activeElement) return true;
+  }
+  return false;
+}
+
+/**
+ * Page Down, Space and the arrows scroll what people read, and Tab goes on from there. Browsers go by the focus, which
+ * often is elsewhere: a new screen or dialog has it as a whole, a pressed tab keeps it, and a row that is scrolled far
+ * out of sight takes it along.
+ */
+export function scrollByKey(): void {
+  let isScrolled = false;
+  window.addEventListener("keydown", (event) => {
+    const { key, shiftKey, defaultPrevented } = event;
+    const target = event.target as Element;
+    if (isScrolled && key === "Tab" && !shiftKey && focusInSight(target)) event.preventDefault();
+    const isPress = key === " " && target.closest("button");
+    isScrolled = scrollKey.test(key) && !defaultPrevented && !isPress && !target.closest(fields);
+    if (isScrolled && !areaAround(target)) focusRead();
+  });
+}
