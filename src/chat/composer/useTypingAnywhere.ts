@@ -1,5 +1,6 @@
 import { type RefObject, useEffect } from "react";
 import { useLocation } from "react-router";
+import { isWriting } from "../../ui/keyboard/isWriting";
 
 const fields = "input, textarea, select, [contenteditable]";
 
@@ -10,10 +11,8 @@ const fields = "input, textarea, select, [contenteditable]";
 export function useTypingAnywhere(input: RefObject<HTMLTextAreaElement | null>): void {
   const { key: shown } = useLocation();
   useEffect(() => {
-    const follow = ({ key, ctrlKey, metaKey, altKey, target }: KeyboardEvent) => {
-      // A blank presses the button that has the focus, or scrolls.
-      const isText = ctrlKey || metaKey ? key.toLowerCase() === "v" : key.length === 1 && key !== " ";
-      if (!isText || altKey || (target as Element).closest(fields)) return;
+    const follow = (event: KeyboardEvent) => {
+      if (!isWriting(event) || (event.target as Element).closest(fields)) return;
       // Until the chat that was just chosen is drawn, this one still shows: what is typed isn't meant for its people.
       if (shown !== (window.history.state?.key ?? "default")) return;
       // An open dialog or menu hides all else from screen readers, and has the keys.

@@ -8,6 +8,7 @@ import UserAvatar from "../../ui/avatars/UserAvatar";
 import { firstText } from "../../ui/focus/firstText";
 import { useFirstField } from "../../ui/focus/useFirstField";
 import ConfirmDialog from "../../ui/forms/structured/ConfirmDialog";
+import { isWriting } from "../../ui/keyboard/isWriting";
 import { classNames } from "../../ui/layout/classNames";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
@@ -153,10 +154,9 @@ export default function UserSearch(props: UserSearchProps) {
       <ul
         className="user-search-results"
         aria-busy={isBusy}
-        onKeyDown={({ key, ctrlKey, metaKey, altKey, currentTarget, target }) => {
+        onKeyDown={(event) => {
           // Behind a tick people type the next name. (React also tells of the keys in a profile opened from here.)
-          const isText = key.length === 1 && key !== " " && !ctrlKey && !metaKey && !altKey;
-          if (isText && currentTarget.contains(target as Node)) focusField();
+          if (isWriting(event) && event.currentTarget.contains(event.target as Node)) focusField();
         }}
       >
         {users.map((user) => (

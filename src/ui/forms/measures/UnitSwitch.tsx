@@ -1,6 +1,7 @@
 import { ToggleButton, ToggleButtonGroup } from "@mui/material";
 import { useIntl } from "react-intl";
 import { firstText } from "../../focus/firstText";
+import { isWriting } from "../../keyboard/isWriting";
 import { DisplayUnit, storeDisplayUnit } from "../DisplayUnit";
 
 type UnitSwitchProps = {
@@ -26,8 +27,8 @@ export default function UnitSwitch({ unit, metric, imperial, onSwitch }: UnitSwi
         onSwitch(chosen);
       }}
       // Tab leads from one amount to the unit before the next, and people type on.
-      onKeyDown={({ key, currentTarget }) => {
-        if (/^\p{Nd}$/u.test(key)) firstText(currentTarget.parentElement)?.focus();
+      onKeyDown={(event) => {
+        if (isWriting(event)) firstText(event.currentTarget.parentElement)?.focus();
       }}
     >
       <ToggleButton value={DisplayUnit.Metric} disabled={unit === DisplayUnit.Metric}>

@@ -78,13 +78,13 @@ test.each([
   },
 );
 
-test("Tab leads to an amount's unit, and what is typed there is the amount", async () => {
+test.each(["73", ".5"])("Tab leads to an amount's unit, and %s typed there is the amount", async (typed) => {
   const user = userEvent.setup();
   renderWithTexts(<WeightInput value={72.4} onChange={() => {}} />);
   await user.tab();
   expect(document.activeElement).toBe(screen.getByRole("button", { name: "LBS" }));
-  await user.keyboard("73");
-  expect(screen.getByRole("textbox")).toHaveProperty("value", "73");
+  await user.keyboard(typed);
+  expect(screen.getByRole("textbox")).toHaveProperty("value", typed);
 });
 
 test("a stored weight or length reads as its writer typed it", async () => {
