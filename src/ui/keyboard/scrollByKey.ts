@@ -28,15 +28,15 @@ function focusRead(): void {
 }
 
 /** Gives the first control in sight the focus, unless another one there has it. Answers whether it did. */
-function focusInSight(focused: Element): boolean {
-  const area = areaAround(inTheMiddle());
+function focusInSight(focused: HTMLElement): boolean {
+  const area = areaAround(focused) ?? areaAround(inTheMiddle());
   if (!area) return false;
   const { top, bottom } = area.getBoundingClientRect();
   const topOf = (element: Element) => element.getBoundingClientRect().top;
-  const isInSight = topOf(focused) >= top && topOf(focused) < bottom;
+  const isControl = focused !== area && focused.tabIndex >= 0;
+  if (isControl && topOf(focused) >= top && topOf(focused) < bottom) return false;
   for (const control of area.querySelectorAll<HTMLElement>(controls)) {
     if (control.tabIndex < 0 || topOf(control) < top) continue;
-    if (isInSight && !focused.contains(control)) return false;
     control.focus({ focusVisible: true });
     if (control === document.activeElement) return true;
   }
@@ -52,7 +52,7 @@ export function scrollByKey(): void {
   let isScrolled = false;
   window.addEventListener("keydown", (event) => {
     const { key, shiftKey, defaultPrevented } = event;
-    const target = event.target as Element;
+    const target = event.target as HTMLElement;
     if (isScrolled && key === "Tab" && !shiftKey && focusInSight(target)) event.preventDefault();
     const isPress = key === " " && target.closest("button");
     isScrolled = scrollKey.test(key) && !defaultPrevented && !isPress && !target.closest(fields);
