@@ -1,10 +1,9 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { Keyboard } from "../../core/start/Keyboard";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
-import KeyboardWatcher from "../keyboard/KeyboardWatcher";
+import { useKeyboardOpen } from "../keyboard/useKeyboardOpen";
 import { type SubmitRule, SubmitRuleMatcher } from "./SubmitRuleMatcher";
 
 type SubmitButtonProps = {
@@ -27,7 +26,7 @@ const barHeight = 60;
 /** The main button of a screen: a bar at the bottom of a phone, a plain button elsewhere. */
 export default function SubmitButton(props: SubmitButtonProps) {
   const { onClick, disabled, id, text, hideIfKeyboard, rules, ruleMatch, ruleHandle, webClassName } = props;
-  const [isKeyboardOpen, setKeyboardOpen] = useState(Keyboard.isOpen);
+  const isKeyboardOpen = useKeyboardOpen();
   // What the rules say when the button appears holds for as long as it stays.
   const [rule] = useState(() => SubmitRuleMatcher.ruleFor(ruleMatch, rules, ruleHandle));
   if (rule?.action === "hide") return null;
@@ -54,16 +53,12 @@ export default function SubmitButton(props: SubmitButtonProps) {
       </div>
     );
   }
+  if (hideIfKeyboard === true && isKeyboardOpen) return null;
   return (
-    <>
-      <KeyboardWatcher update={setKeyboardOpen} />
-      {!(hideIfKeyboard === true && isKeyboardOpen) && (
-        <div className="submit-bar" style={{ height: LayoutMetrics.calcDim(`${barHeight}px`, false, true) }}>
-          <Button {...button} fullWidth sx={{ fontSize: "120%", textTransform: "uppercase", ...reason }}>
-            {label}
-          </Button>
-        </div>
-      )}
-    </>
+    <div className="submit-bar" style={{ height: LayoutMetrics.calcDim(`${barHeight}px`, false, true) }}>
+      <Button {...button} fullWidth sx={{ fontSize: "120%", textTransform: "uppercase", ...reason }}>
+        {label}
+      </Button>
+    </div>
   );
 }

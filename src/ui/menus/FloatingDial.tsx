@@ -1,12 +1,11 @@
 import { SpeedDial, SpeedDialAction } from "@mui/material";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 import { useIntl } from "react-intl";
-import { Keyboard } from "../../core/start/Keyboard";
 import { Platform } from "../../core/support/platform/Platform";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import FaIcon from "../icons/FaIcon";
 import { IconColorTable } from "../icons/IconColorTable";
-import KeyboardWatcher from "../keyboard/KeyboardWatcher";
+import { useKeyboardOpen } from "../keyboard/useKeyboardOpen";
 
 type DialAction = {
   key: string | number;
@@ -31,7 +30,7 @@ export default function FloatingDial(props: FloatingDialProps) {
   const { actions, open, toggle, color = "secondary" } = props;
   const openedAt = useRef(0);
   const button = useRef<HTMLButtonElement>(null);
-  const [isKeyboardOpen, setKeyboardOpen] = useState(Keyboard.isOpen);
+  const isKeyboardOpen = useKeyboardOpen();
   const { formatMessage } = useIntl();
   const close = useStableCallback(() => toggle(false));
   useEffect(() => {
@@ -40,78 +39,72 @@ export default function FloatingDial(props: FloatingDialProps) {
     document.addEventListener("backbutton", close);
     return () => document.removeEventListener("backbutton", close);
   }, [open, close]);
+  if (actions.length === 0) return null;
   const closeUnlessNew = () => Date.now() - openedAt.current >= closeDelay && toggle(false);
   const below = Platform.toolbarOnBottom ? 70 : 20;
   return (
-    <>
-      <KeyboardWatcher update={setKeyboardOpen} />
-      {actions.length > 0 && (
-        <SpeedDial
-          ariaLabel={formatMessage({ id: "shell.new", defaultMessage: "New" })}
-          className="floating-primary floating-button"
-          icon={<FaIcon icon="fas fa-plus" style={{ fontSize: 20 }} />}
-          open={open}
-          onOpen={(_, reason) => {
-            // Passing over the dial or through it by keyboard doesn't open it.
-            if (reason !== "toggle") return;
-            openedAt.current = Date.now();
-            toggle(true);
-          }}
-          onClose={closeUnlessNew}
-          // A press beside it takes the focus from it, but Safari gives none to buttons.
-          onClick={({ target, currentTarget }) => target === currentTarget && closeUnlessNew()}
-          FabProps={{ color, ref: button }}
-          sx={{
+    <SpeedDial
+      ariaLabel={formatMessage({ id: "shell.new", defaultMessage: "New" })}
+      className="floating-primary floating-button"
+      icon={<FaIcon icon="fas fa-plus" style={{ fontSize: 20 }} />}
+      open={open}
+      onOpen={(_, reason) => {
+        // Passing over the dial or through it by keyboard doesn't open it.
+        if (reason !== "toggle") return;
+        openedAt.current = Date.now();
+        toggle(true);
+      }}
+      onClose={closeUnlessNew}
+      // A press beside it takes the focus from it, but Safari gives none to buttons.
+      onClick={({ target, currentTarget }) => target === currentTarget && closeUnlessNew()}
+      FabProps={{ color, ref: button }}
+      sx={{
+        position: "fixed",
+        right: 20,
+        zIndex: ({ zIndex }) => zIndex.appBar + (open ? 2 : -1),
+        bottom: `calc(${below}px + var(--safe-area-inset-bottom))`,
+        // Above a soft keyboard it would cover what one writes. Dialogs that it opened still give the focus back to it.
+        transform: isKeyboardOpen && !open ? "scale(0)" : undefined,
+        // With little height the actions scroll, together with the names that stand beside them.
+        "& .MuiSpeedDial-actions": {
+          maxHeight: `calc(100dvh - ${below + 56}px - var(--safe-area-inset-bottom))`,
+          overflowY: "auto",
+          scrollbarWidth: "none",
+          mb: 0,
+          pb: "16px",
+          ml: "-280px",
+          pl: "280px",
+        },
+        // A mouse that leaves the dial would close it, and press what lies below.
+        "@media (hover: hover)": {
+          "&::before": {
+            content: open ? '""' : "none",
             position: "fixed",
-            right: 20,
-            zIndex: ({ zIndex }) => zIndex.appBar + (open ? 2 : -1),
-            bottom: `calc(${below}px + var(--safe-area-inset-bottom))`,
-            // Above a soft keyboard it would cover what one writes. Dialogs that it opened still give the focus back to it.
-            transform: isKeyboardOpen && !open ? "scale(0)" : undefined,
-            // With little height the actions scroll, together with the names that stand beside them.
-            "& .MuiSpeedDial-actions": {
-              maxHeight: `calc(100dvh - ${below + 56}px - var(--safe-area-inset-bottom))`,
-              overflowY: "auto",
-              scrollbarWidth: "none",
-              mb: 0,
-              pb: "16px",
-              ml: "-280px",
-              pl: "280px",
-            },
-            // A mouse that leaves the dial would close it, and press what lies below.
-            "@media (hover: hover)": {
-              "&::before": {
-                content: open ? '""' : "none",
-                position: "fixed",
-                inset: 0,
-                zIndex: -1,
-                pointerEvents: "auto",
-              },
-            },
+            inset: 0,
+            zIndex: -1,
+            pointerEvents: "auto",
+          },
+        },
+      }}
+    >
+      {actions.map(({ key, title, icon: name, onClick }) => (
+        <SpeedDialAction
+          key={key}
+          icon={<i aria-hidden className={`${IconColorTable.Instance.iconClass(name) ?? ""} align-middle`} />}
+          // The dial closes when it loses the focus, which a press on a name would take before it ends.
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={() => {
+            // What opens gives the focus back to what had it, and the action vanishes.
+            button.current?.focus();
+            onClick();
+            toggle(false);
           }}
-        >
-          {actions.map(({ key, title, icon: name, onClick }) => (
-            <SpeedDialAction
-              key={key}
-              icon={
-                <i aria-hidden className={`${IconColorTable.Instance.iconClass(name) ?? ""} align-middle`} />
-              }
-              // The dial closes when it loses the focus, which a press on a name would take before it ends.
-              onMouseDown={(event) => event.preventDefault()}
-              onClick={() => {
-                // What opens gives the focus back to what had it, and the action vanishes.
-                button.current?.focus();
-                onClick();
-                toggle(false);
-              }}
-              slotProps={{
-                tooltip: { title: <bdi>{title}</bdi>, open: true },
-                staticTooltipLabel: { sx: title ? { whiteSpace: "nowrap" } : { display: "none" } },
-              }}
-            />
-          ))}
-        </SpeedDial>
-      )}
-    </>
+          slotProps={{
+            tooltip: { title: <bdi>{title}</bdi>, open: true },
+            staticTooltipLabel: { sx: title ? { whiteSpace: "nowrap" } : { display: "none" } },
+          }}
+        />
+      ))}
+    </SpeedDial>
   );
 }
