@@ -10,7 +10,7 @@ import {
 } from "@mui/material";
 import { useId, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { searchable } from "../../core/support/texts/texts";
+import { saysEnough, searchable } from "../../core/support/texts/texts";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
 import FaIcon from "../../ui/icons/FaIcon";
 
@@ -27,10 +27,9 @@ export default function CountryChooserDialog({ open, onClose, onCancel }: Countr
   const { formatMessage } = useIntl();
   const titleId = useId();
   const wanted = searchable(search);
-  const countries =
-    wanted.length < shortestSearch
-      ? CountryCodes.codes
-      : CountryCodes.codes.filter(({ name }) => searchable(name).includes(wanted));
+  const countries = saysEnough(wanted, shortestSearch)
+    ? CountryCodes.codes.filter(({ name }) => searchable(name).includes(wanted))
+    : CountryCodes.codes;
   return (
     <Dialog
       fullScreen

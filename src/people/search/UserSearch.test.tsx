@@ -26,6 +26,7 @@ test.each([
   { filter: filters.name, typed: "   " },
   { filter: filters.name, typed: "bo ", query: "all users filter name contains 'bo'" },
   { filter: filters.name, typed: "ann ", query: "all users filter name contains 'ann'" },
+  { filter: filters.name, typed: "森", query: "all users filter name contains '森'" },
   {
     filter: filters.name,
     typed: "o'neil",
@@ -38,6 +39,7 @@ test.each([
   { filter: filters.following, typed: "ann", query: "following as current" },
   { filter: filters.followers, typed: "anna", query: "followers as current filter name contains 'anna'" },
   { filter: groupFilter("g", "Coaches"), typed: "", query: "given group [g]" },
+  { filter: groupFilter("g", "Coaches"), typed: "김", query: "given group [g] filter name contains '김'" },
   { filter: startFilter(start), typed: "", query: "direct as current" },
 ])("$filter.filterBy and '$typed' ask: $query", ({ filter, typed, query }) => {
   expect(searchQuery(filter, typed, start)).toBe(query);

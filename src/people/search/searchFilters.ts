@@ -1,4 +1,5 @@
 import { EntityQuery } from "../../core/server/EntityQuery";
+import { saysEnough } from "../../core/support/texts/texts";
 import { UserSearchField } from "./UserSearchField";
 import { UserSearchMode } from "./UserSearchMode";
 
@@ -56,12 +57,12 @@ export function searchQuery(filter: SearchFilter, text = "", start?: StartList):
   const typed = text.trim();
   if (filter.mode === Search) {
     if (!typed && start?.isBeforeSearch) return start.query;
-    if (!typed || text.length < (shortest[filter.filterBy] ?? 1)) return undefined;
+    if (!typed || !saysEnough(text, shortest[filter.filterBy] ?? 1)) return undefined;
     const by = filter.filterBy === "name" ? "contains" : "is";
     return `all users filter ${EntityQuery.test(filter.filterBy, by, typed)}`;
   }
   const list = listQuery(filter, start);
-  return list && typed && text.length >= shortestInList
+  return list && typed && saysEnough(text, shortestInList)
     ? `${list} filter ${EntityQuery.test("name", "contains", typed)}`
     : list;
 }

@@ -1,3 +1,4 @@
+import { saysEnough } from "../../core/support/texts/texts";
 import ChannelSearchResults from "./ChannelSearchResults";
 import UserSearchResults from "./UserSearchResults";
 
@@ -5,7 +6,7 @@ import UserSearchResults from "./UserSearchResults";
 const shortestFilter = 2;
 
 export default function SearchResults({ filter = "" }: { filter?: string }) {
-  if (filter.length < shortestFilter) return null;
+  if (!saysEnough(filter, shortestFilter)) return null;
   return (
     <>
       <ChannelSearchResults filter={filter} />

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { useStore } from "../../../core/support/state/Store";
 import { useLatest } from "../../../core/support/state/useLatest";
+import { saysEnough } from "../../../core/support/texts/texts";
 import { channelToDisplay } from "../ChannelDisplay";
 import { channelRecords } from "../channelRecords";
 import { ManagedChannelService } from "../ManagedChannelService";
@@ -20,12 +21,12 @@ export function useManagedSearch() {
   const records = useStore(channelRecords);
   const found = text ? (data ?? []).flatMap((id) => records.get(id) ?? []) : [];
   // Until somebody has stopped typing, nobody has looked.
-  const isAnswered = text === searched && text.length >= shortestText && isComplete;
+  const isAnswered = text === searched && saysEnough(text, shortestText) && isComplete;
   return { text, setText, found, isSearching: Boolean(text) && loading, isAnswered };
 }
 
 async function find(text: string): Promise<string[]> {
-  if (text.length < shortestText) return [];
+  if (!saysEnough(text, shortestText)) return [];
   const askedAt = channelRecords.now;
   const { data } = await ManagedChannelService.Instance.find(text);
   const found = (data.searchManagedChannels ?? []).map(channelToDisplay);

@@ -109,6 +109,10 @@ export function searchable(name: string): string {
     .replace(/[\u0080-\uffff]/g, (letter) => plainLetters.get(letter) ?? letter);
 }
 
+/** Whether a text is long enough to search for. One Chinese, Japanese or Korean character can be a whole name. */
+export const saysEnough = (typed: string, letters: number): boolean =>
+  typed.length >= letters || /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}가-힣]/u.test(typed);
+
 /** "Café & Bar" as "cafe-and-bar". */
 export function slugify(value: unknown): string {
   const plain = Array.from(
