@@ -33,7 +33,7 @@ export default function MentionPopup({ channelId, search, onClose, ref }: Mentio
   const { formatMessage } = useIntl();
   const people = useMentionedPeople(channelId, search.slice(1));
   const choices: (UserRecord | typeof everybody)[] = [
-    ...(everybody.startsWith(search) ? [everybody as typeof everybody] : []),
+    ...(everybody.startsWith(search.trimEnd()) ? [everybody as typeof everybody] : []),
     ...people,
   ];
   const [position, setPosition] = useState({ search, index: 0 });

@@ -165,8 +165,9 @@ export function sortValues(entries: readonly Entry[]): Entry[] {
 
 /** The entries whose label or value holds the typed text; all of them while nothing is typed. */
 export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 20): readonly Entry[] {
-  if (!typed) return sorted;
-  const sought = typed.toLowerCase();
+  // Phones put a blank behind a word picked from their keyboard.
+  const sought = typed.trim().toLowerCase();
+  if (!sought) return sorted;
   return sorted
     .filter((entry) => entry.some((text) => String(text).toLowerCase().includes(sought)))
     .slice(0, limit);

@@ -28,7 +28,7 @@ export function useManagedSearch() {
 async function find(text: string): Promise<string[]> {
   if (!saysEnough(text, shortestText)) return [];
   const askedAt = channelRecords.now;
-  const { data } = await ManagedChannelService.Instance.find(text);
+  const { data } = await ManagedChannelService.Instance.find(text.trim());
   const found = (data.searchManagedChannels ?? []).map(channelToDisplay);
   channelRecords.learn(askedAt, found);
   return found.map(({ channelId }) => channelId);

@@ -5,7 +5,7 @@ import type { ChoiceOption } from "../SelectOptions";
 import { type FieldSelectProps, isSame } from "./FieldSelect";
 
 /** The rest is found by typing: thousands would take seconds to open. */
-export const firstMatches = createFilterOptions<ChoiceOption>({ limit: 100 });
+export const firstMatches = createFilterOptions<ChoiceOption>({ limit: 100, trim: true });
 
 const keyOf = ({ value }: ChoiceOption) => String(value);
 

@@ -12,6 +12,7 @@ import { asText } from "./asText";
 
 const byNameAndClass = createFilterOptions<ChoiceOption>({
   stringify: ({ display, value }) => `${display} ${asText(value)}`,
+  trim: true,
 });
 
 /** Whether the fonts have a glyph for these classes. For others, a ring is drawn. */
