@@ -1,6 +1,7 @@
 import { BrandConfig } from "../support/brand/BrandConfig";
 import { digitsOf } from "../support/numbers/plainDigits";
 import { Platform } from "../support/platform/Platform";
+import { withTrimmedNames } from "../support/records/withTrimmedNames";
 import { LocalStore } from "../support/storage/LocalStore";
 import { StorageKeys } from "../support/storage/StorageKeys";
 import { untilFetched } from "../support/timing/whenReachable";
@@ -161,7 +162,8 @@ export class AuthService extends GraphClientHolder {
     name: string,
     mobile: string,
   ): Promise<Reply<ResultOf<typeof createUser>>> {
-    const variables = { brand: BrandConfig.getBrand(), email, first, last, name, mobile };
+    const names = withTrimmedNames({ first, last, name });
+    const variables = { brand: BrandConfig.getBrand(), email, ...names, mobile };
     return accepted(this.client.mutate({ mutation: createUser, variables }));
   }
 

@@ -16,6 +16,7 @@ export const EntityQuery = {
   test(field: string, by: "contains" | "starts" | "is", typed: string): EntityQuery {
     const pieces = typed
       .trim()
+      .replace(/ +/g, " ")
       .split(/['‘’\\]/)
       .filter((piece) => piece.trim())
       .sort((one, other) => other.length - one.length);

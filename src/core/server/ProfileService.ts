@@ -1,4 +1,5 @@
 import type { DeviceDescriptor } from "../support/platform/DeviceDescriptor";
+import { withTrimmedNames } from "../support/records/withTrimmedNames";
 import type { Reply } from "./GraphClient";
 import { graphql, type ResultOf, type VariablesOf } from "./graphql";
 import { instanceOf } from "./instanceOf";
@@ -135,7 +136,10 @@ export class ProfileService extends UserDataService {
   }
 
   updateProfile(changes: ProfileRecord & { org?: string }): Promise<Reply<ResultOf<typeof updateProfile>>> {
-    return this.mutateNoRefetch(changes as VariablesOf<typeof updateProfile>, updateProfile);
+    return this.mutateNoRefetch(
+      withTrimmedNames(changes) as VariablesOf<typeof updateProfile>,
+      updateProfile,
+    );
   }
 
   /** Answers with the id of the device's registration. */

@@ -5,6 +5,7 @@ import type { Reply } from "../../core/server/GraphClient";
 import { graphql, type ResultOf, type VariablesOf } from "../../core/server/graphql";
 import { instanceOf } from "../../core/server/instanceOf";
 import { UserDataService } from "../../core/server/UserDataService";
+import { withTrimmedNames } from "../../core/support/records/withTrimmedNames";
 import type { RelatedPerson } from "./RelatedPerson";
 
 const userRelations = graphql(`
@@ -138,7 +139,8 @@ export class UserRelationService extends UserDataService {
       what: person,
       place: "relatives",
       alike: () => here.relatives(),
-      send: () => here.mutateNoRefetch(person as CreateRelatedUserVariables, createRelatedUser),
+      send: () =>
+        here.mutateNoRefetch(withTrimmedNames(person) as CreateRelatedUserVariables, createRelatedUser),
     });
   }
 
@@ -151,7 +153,7 @@ export class UserRelationService extends UserDataService {
 
   updateUser(id: string, person: RelatedPerson): Promise<Reply<ResultOf<typeof updateRelatedUser>>> {
     return this.mutateNoRefetch(
-      { ...person, id } as VariablesOf<typeof updateRelatedUser>,
+      { ...withTrimmedNames(person), id } as VariablesOf<typeof updateRelatedUser>,
       updateRelatedUser,
     );
   }

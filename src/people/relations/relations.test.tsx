@@ -11,6 +11,7 @@ import CreateRelatedUserScreen from "./CreateRelatedUserScreen";
 import EditRelatedUserScreen from "./EditRelatedUserScreen";
 import RelationsScreen from "./RelationsScreen";
 import { relatedSide } from "./relatedSide";
+import { UserRelationService } from "./UserRelationService";
 
 configure({ asyncUtilTimeout: 5000 });
 
@@ -70,6 +71,15 @@ test("a new person needs a name and a gender, and a refusal can be tried again a
   platform.answers.createRelatedUser = { createRelatedUser: { result: true, id: child } };
   await user.click(button("Create"));
   await waitFor(() => expect(close).toHaveBeenCalledWith(true));
+});
+
+test("the blank that a phone puts behind a name is not stored, but one in the place of a name is", async () => {
+  const platform = fakePlatform({
+    userRelations: { userRelations: [] },
+    createRelatedUser: { createRelatedUser: { result: true, id: child } },
+  });
+  await UserRelationService.Instance.createUser({ first: "Kartika ", last: " ", relation: "child" });
+  expect(platform.named("createRelatedUser")[0]!.variables).toMatchObject({ first: "Kartika", last: " " });
 });
 
 test("who may not change somebody's details reads why", async () => {

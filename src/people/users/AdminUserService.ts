@@ -7,6 +7,7 @@ import type { VariablesFor } from "../../core/server/serviceVariables";
 import { Visit } from "../../core/server/Visit";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Role } from "../../core/support/records/Role";
+import { withTrimmedNames } from "../../core/support/records/withTrimmedNames";
 import { UserService } from "./UserService";
 
 const userPage = adminGraphql(`
@@ -182,7 +183,7 @@ export class AdminUserService extends AdminDataService {
   createUser(user: NewUser): Promise<string | undefined> {
     const query = `all users filter ${EntityQuery.test("email", "is", user.email.trim())}`;
     const people = Visit.now().of(UserService.Instance);
-    return this.addOnce(user, createUser, async () => {
+    return this.addOnce(withTrimmedNames(user), createUser, async () => {
       const { data } = await people.userQueryNoCache(query);
       return (data.users?.entries ?? []).map(({ id }) => id);
     });

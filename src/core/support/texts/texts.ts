@@ -103,6 +103,7 @@ const plainLetters = new Map(
 export function searchable(name: string): string {
   return name
     .trim()
+    .replace(/ +/g, " ")
     .toLowerCase()
     .normalize("NFC")
     .replace(/[‘’]/g, "'")
