@@ -78,7 +78,7 @@ test("Enter also sends a mention that a word was put before, and one that was pa
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-test.each(["@Noah thank you", "We meet @7pm"])("Enter sends “%s”", async (text) => {
+test.each(["@Noah thank you", "We meet @7pm", "７時に＠渋谷"])("Enter sends “%s”", async (text) => {
   const send = vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
   renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
   const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
@@ -96,6 +96,14 @@ test("Enter behind a whole name, before anybody is found, only ends the search",
   expect(send).not.toHaveBeenCalled();
   fireEvent.keyDown(field, { key: "Enter" });
   expect(send).toHaveBeenCalledOnce();
+});
+
+test("the sign of a Japanese keyboard finds whom to mention, too", async () => {
+  renderWithTexts(<ChatEntry channelId="d" isEditable startSend={vi.fn()} />);
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  write(field, "では＠ch", "insertCompositionText");
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(field.value).toBe("では@channel ");
 });
 
 test('whoever left an "@" for another one can still choose somebody for it', async () => {

@@ -20,7 +20,7 @@ import { SendQueue } from "../transport/SendQueue";
 import ChatToolbar from "./ChatToolbar";
 import "./composer.css";
 import MentionPopup, { everybody, type MentionKeys } from "./MentionPopup";
-import { findMentionSearch, idsFromMessage, insertMention, type Mention } from "./mentions";
+import { findMentionSearch, idsFromMessage, insertMention, type Mention, withPlainSigns } from "./mentions";
 import SendButton from "./SendButton";
 import { type Draft, useDraft } from "./useDraft";
 import { useSwipe } from "./useSwipe";
@@ -169,7 +169,8 @@ function useMentions(
   const [begun, setBegun] = useState<readonly number[]>([]);
   const found = findMentionSearch(text, caret ?? 0);
   const search = found && begun.includes(found.at) ? found : undefined;
-  if (begun.some((at) => text[at] !== "@")) setBegun(begun.filter((at) => text[at] === "@"));
+  const signs = withPlainSigns(text);
+  if (begun.some((at) => signs[at] !== "@")) setBegun(begun.filter((at) => signs[at] === "@"));
 
   const nextCaret = useRef<number>(undefined);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caret is placed once the text is there
@@ -205,7 +206,9 @@ function useMentions(
       const { value, selectionEnd: end } = target;
       move(value, end);
       // Some keyboards put in whole words. Who pastes one with an "@" looks for nobody.
-      if (data?.includes("@") && !/Paste|Drop/.test(inputType)) begin(value.lastIndexOf("@", end - 1));
+      if (withPlainSigns(data ?? "").includes("@") && !/Paste|Drop/.test(inputType)) {
+        begin(withPlainSigns(value).lastIndexOf("@", end - 1));
+      }
       setCaret(end);
     },
 

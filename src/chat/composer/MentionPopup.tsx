@@ -5,13 +5,16 @@ import type { UserRecord } from "../../people/users/UserRecord";
 import { UserService } from "../../people/users/UserService";
 import UserAvatar from "../../ui/avatars/UserAvatar";
 import FaIcon from "../../ui/icons/FaIcon";
-import { type Mention, mentionOf } from "./mentions";
+import { type Mention, mentionOf, withPlainSigns } from "./mentions";
 import { useMentionedPeople } from "./useMentionedPeople";
 
 /** Stands for everybody in the channel. */
 export const everybody = "@channel";
 
-/** What may be a name, such as "@ann" and "@Ann Lee", other than "@Ann thank you" and "@7pm". */
+/**
+ * What may be a name, such as "@ann" and "@Ann Lee", other than "@Ann thank you" and "@7pm". Behind "＠" many write a
+ * place: "７時に＠渋谷".
+ */
 const name = /^@[\p{L}\p{M}'‘’-]*( \p{Lu}[\p{L}\p{M}'‘’-]*)*$/u;
 
 export type MentionKeys = {
@@ -33,7 +36,7 @@ export default function MentionPopup({ channelId, search, onClose, ref }: Mentio
   const { formatMessage } = useIntl();
   const people = useMentionedPeople(channelId, search.slice(1));
   const choices: (UserRecord | typeof everybody)[] = [
-    ...(everybody.startsWith(search.trimEnd()) ? [everybody as typeof everybody] : []),
+    ...(everybody.startsWith(withPlainSigns(search).trimEnd()) ? [everybody as typeof everybody] : []),
     ...people,
   ];
   const [position, setPosition] = useState({ search, index: 0 });

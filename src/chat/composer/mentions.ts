@@ -6,7 +6,7 @@ export type Mention = { username: string; id: string };
 type MentionSearch = {
   /** Where the "@" stands. */
   at: number;
-  /** Begins with the "@". */
+  /** Begins with the "@" as it was typed. */
   text: string;
 };
 
@@ -19,12 +19,15 @@ export function mentionOf(person: Person): Mention {
   return { username, id: person.id ?? "" };
 }
 
+/** While a Japanese input method is on, the key gives "＠". All letters keep their places. */
+export const withPlainSigns = (text: string): string => text.replaceAll("＠", "@");
+
 /**
  * An "@" behind a Latin letter belongs to an address, and one before a blank means "at". Chinese, Japanese and Thai have
  * no blanks between words.
  */
 export function findMentionSearch(text: string, caret: number): MentionSearch | undefined {
-  const match = /(?:^|[^\p{Script=Latin}\p{N}])(@(?!\s)[^@\n]{0,40})$/u.exec(text.slice(0, caret));
+  const match = /(?:^|[^\p{Script=Latin}\p{N}])([@＠](?!\s)[^@＠\n]{0,40})$/u.exec(text.slice(0, caret));
   return match ? { at: caret - match[1]!.length, text: match[1]! } : undefined;
 }
 
