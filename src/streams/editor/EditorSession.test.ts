@@ -13,7 +13,7 @@ import { participantsOf } from "../detail/participants";
 import type { DispatchEditorOptions } from "./DispatchEditorOptions";
 import { draftKey, draftWork } from "./drafts";
 import { EditorSession } from "./EditorSession";
-import { addressOf, canSave, recipientsOf } from "./state/EditorState";
+import { addressOf, canSave, isDateInHeader, recipientsOf } from "./state/EditorState";
 import {
   addRecipient,
   blocksChange,
@@ -223,6 +223,18 @@ test("a tracker without times drops those that its author switched on before, no
   const session = new EditorSession({});
   session.change(toggle, "time");
   expect(hasTimes(session)).toBe(false);
+});
+
+test.each([
+  { page: "says nothing of them", opts: {}, isHidden: false },
+  { page: "hides them", opts: { features: { time: "hidden" } }, isHidden: true },
+])("times that a wrongly chosen tracker hid are as before without it, where the page $page", (given) => {
+  const session = new EditorSession({ opts: given.opts });
+  session.change(changeTime, dayjs("2025-03-04T12:00").toISOString(), "start");
+  session.chooseTracker("t1");
+  show(session, trackerWith("t1"));
+  session.chooseTracker();
+  expect(isDateInHeader(session.state)).toBe(given.isHidden);
 });
 
 test("what a tracker suggests for new entries changes none that is stored", () => {

@@ -78,6 +78,7 @@ export class EditorSession extends Listeners {
   /** Somebody has filled in the form on the screen. */
   private hasEntered = false;
   private readonly givenValues: string;
+  private readonly givenFeatures: EditorState["features"];
   private hasFailed = false;
   /** When somebody was last at it. */
   private usedAt = Date.now();
@@ -95,6 +96,7 @@ export class EditorSession extends Listeners {
     const { id, unsent, opts } = props;
     const start = startOf(props);
     this.givenValues = JSON.stringify(start.dispatch.values ?? {});
+    this.givenFeatures = start.features;
     const key = draftKey(props);
     const draft = readDraft(key);
     this.continues = draft?.writtenAt;
@@ -249,7 +251,7 @@ export class EditorSession extends Listeners {
     // Another tracker may offer neither people nor participants.
     this.change((state) => {
       const writing = { ...operations.backToWriting(state), initialParticipants: this.participants };
-      return { ...withDispatch(trackerChosen(writing, trackerId), { values }), ...form };
+      return { ...withDispatch(trackerChosen(writing, trackerId, this.givenFeatures), { values }), ...form };
     });
   };
 

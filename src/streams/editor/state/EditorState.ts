@@ -83,7 +83,7 @@ export const isMenuInUse = ({ isMenuOpen, showData, features }: EditorState): bo
   isMenuOpen || showData || features.users === "on" || features.participants === "on";
 
 /** The date has its place in the top bar, not above the text. */
-export const isDateInHeader = ({ features: { time } }: EditorState): boolean =>
+export const isDateInHeader = ({ features: { time } }: Pick<EditorState, "features">): boolean =>
   time === "hidden" || time === "readonly";
 
 /** A new dispatch gets no times that its author has switched on and can't see any more. */

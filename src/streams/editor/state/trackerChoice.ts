@@ -3,7 +3,7 @@ import { Tracker } from "../../../dispatch/trackers/Tracker";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import { TrackerService } from "../../../dispatch/trackers/TrackerService";
 import { offersParticipants } from "../menu/choices";
-import { type EditorState, type Features, withDispatch } from "./EditorState";
+import { type EditorState, type Features, isDateInHeader, withDispatch } from "./EditorState";
 
 /** The member's choice also serves for the tracker's next dispatch. */
 export function updateSecurity(state: EditorState, security: string): EditorState {
@@ -15,10 +15,13 @@ export function updateSecurity(state: EditorState, security: string): EditorStat
 }
 
 /** Somebody chose another tracker, or none. Its options follow once it is loaded. */
-export function trackerChosen(state: EditorState, trackerId?: string): EditorState {
+export function trackerChosen(state: EditorState, trackerId?: string, given: Features = {}): EditorState {
+  const features: Features = { ...state.features, tracker: trackerId ? "on" : "off" };
+  // What a tracker said of the times goes with it, or they would stay hidden and be dropped.
+  if (!trackerId) features.time = ownTimeFeature(state, given);
   return {
     ...withDispatch(state, { trackerId: trackerId ?? null, trackerName: null }),
-    features: { ...state.features, tracker: trackerId ? "on" : "off" },
+    features,
     tracker: undefined,
     trackerOptions: undefined,
     remembered: undefined,
@@ -56,6 +59,12 @@ export function trackerLoaded(state: EditorState, tracker: Tracker, hasGivenUser
     remembered: writerFacts(tracker.id).remembered,
     trackerLoading: false,
   };
+}
+
+/** Without a tracker, only the page can hide them. */
+function ownTimeFeature({ dispatch }: EditorState, given: Features) {
+  if (isDateInHeader({ features: given })) return given.time;
+  return dispatch.startTime ? "on" : "off";
 }
 
 function timeFeature({ dateConfig }: TrackerOptions): string {
