@@ -27,6 +27,8 @@ export default function NoticeBar() {
         autoHideDuration={unsent ? null : 6000}
         onClose={(_, reason) => reason !== "clickaway" && notices.close()}
         anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
+        // On a phone it would take the whole width, and cover the round button for its time.
+        sx={{ pointerEvents: "none", "& .MuiSnackbarContent-root": { pointerEvents: "auto", flexGrow: 0 } }}
         message={
           <>
             {text ?? (message.id && <FormattedMessage {...message} />)}
