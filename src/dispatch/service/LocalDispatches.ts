@@ -157,6 +157,14 @@ export const LocalDispatches = {
     return [...stored.map(({ record }) => record), ...waiting.map((item) => recordOf(item))].reverse();
   },
 
+  /** What was written here and the server has got since then. */
+  createdSince: (time: number): Dispatch[] =>
+    ownSent()
+      .filter(
+        ({ item, at }) => at > time && item.kind === "dispatch" && !item.content.id && !item.isWithdrawn,
+      )
+      .map(({ item, id }) => recordOf(item, id)),
+
   /** The id that the server has given to what waited here under another. */
   storedId: (itemId?: string): string | undefined => sent.find(({ item }) => item.id === itemId)?.id,
 

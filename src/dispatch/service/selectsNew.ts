@@ -46,11 +46,7 @@ const range =
 const others =
   /\ball (?:trackers?|security)\b|\b(?:asc|desc)\b(?: +(?:when|created|updated)\b)?|\blimit +\d+|[\s,]/gi;
 
-/**
- * Whether a dispatch that was just written belongs to an answer. Where the query has other words than the usual ones
- * only the server can tell, and the dispatch waits for that.
- */
-export function selectsNew(question: Question, dispatch: Dispatch): boolean {
+function compare(question: Question, dispatch: Dispatch) {
   const { query, startDate, endDate } = question;
   let words = query.replace(/\$context/gi, () => AppContext.userId);
   const check = (clauses: readonly Clause[]) =>
@@ -67,5 +63,20 @@ export function selectsNew(question: Question, dispatch: Dispatch): boolean {
   const isOfToday = isOfLastYear(query) && when === todayHere();
   const isInTime =
     isOfToday || /\ball time\b/i.test(query) || ((startDate ?? when) <= when && when <= (endDate ?? when));
-  return isUnderstood && isForReaders && isOfTrackers && isInTime;
+  return { isUnderstood, isOfTrackers, isSelected: isForReaders && isOfTrackers && isInTime };
+}
+
+/**
+ * Whether a dispatch that was just written belongs to an answer. Where the query has other words than the usual ones
+ * only the server can tell, and the dispatch waits for that.
+ */
+export function selectsNew(question: Question, dispatch: Dispatch): boolean {
+  const { isUnderstood, isSelected } = compare(question, dispatch);
+  return isUnderstood && isSelected;
+}
+
+/** Whether a query surely leaves out all dispatches of this one's tracker, or all that have none. */
+export function leavesOut(question: Question, dispatch: Dispatch): boolean {
+  const { isUnderstood, isOfTrackers } = compare(question, dispatch);
+  return isUnderstood && !isOfTrackers;
 }

@@ -6,6 +6,7 @@ import { EventBus } from "../../core/support/events/EventBus";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
+import { notices } from "../../ui/notices/notices";
 import { DispatchPagedStream } from "./DispatchPagedStream";
 
 /** What the org has, the latest first. */
@@ -152,6 +153,28 @@ test.each([false, true])(
     expect(shown()).toEqual([...numbers(1, 45), "earlier"]);
   },
 );
+
+test.each([
+  { query: "all users, no tracker", isKept: false, isShownFirst: false },
+  { query: "current user following", isKept: false, isShownFirst: true },
+  { query: "all users", isKept: true, isShownFirst: true },
+])("who logs something is told so once where it doesn't stay: $query", async (given) => {
+  const tell = vi.spyOn(notices, "show");
+  stream.close();
+  stream = new DispatchPagedStream(given.query, true);
+  stream.open();
+  await pass(10);
+  platform.answers.createUserDispatch = () => {
+    if (given.isKept) stored.unshift("mood");
+    return { createUserDispatch: { id: "mood", result: true, error: null } };
+  };
+  DispatchBatchSaver.saveDispatch({ when: "2024-03-12", trackerId: "t1", security: "org" }, ["me"]);
+  await pass(100);
+  expect(shown().includes("mood")).toBe(given.isShownFirst);
+  await pass(8000);
+  expect(shown().includes("mood")).toBe(given.isKept);
+  expect(tell.mock.calls.map(([{ id }]) => id)).toEqual(given.isKept ? [] : ["marker.logged"]);
+});
 
 test("an old dispatch that moves to the top takes nothing else along", async () => {
   stream.loadMore();

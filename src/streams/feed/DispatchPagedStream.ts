@@ -1,4 +1,5 @@
 import { Visit } from "../../core/server/Visit";
+import { todayHere } from "../../core/support/dates/calendarDay";
 import { EventBus } from "../../core/support/events/EventBus";
 import { Listeners } from "../../core/support/events/Listeners";
 import { Log } from "../../core/support/Log";
@@ -12,7 +13,9 @@ import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
+import { leavesOut } from "../../dispatch/service/selectsNew";
 import { belongsTo, withNew } from "../../dispatch/service/withWrittenHere";
+import { notices } from "../../ui/notices/notices";
 import { addedAbove, appendPage, compareStates, renewHead, withMissed } from "./mergePages";
 
 export type StreamState = {
@@ -32,6 +35,8 @@ export type StreamState = {
 };
 
 type Question = "first" | "next";
+
+const logged = { id: "marker.logged", defaultMessage: "Logged" };
 
 const pageSize = (question: Question) => {
   if (question === "first") return Platform.isWeb ? 25 : 20;
@@ -73,6 +78,8 @@ export class DispatchPagedStream extends Listeners {
   private stopFollowing = () => {};
   private failures = 0;
   private stopWaiting = () => {};
+  /** What was written here until then is on the list, or its author was told. */
+  private settledAt = 0;
   /** What the first page answered last. */
   private asked: Parameters<typeof withNew>[1];
   /** The one in which it was opened: a page can arrive while another org is open. */
@@ -92,6 +99,7 @@ export class DispatchPagedStream extends Listeners {
 
   open(): void {
     this.isOpen = true;
+    this.settledAt = Date.now();
     this.busListeners = [
       EventBus.subscribe((event, _day, id) => this.follow(event, id), EventBus.MsgDispatch),
       EventBus.subscribe(() => this.expectNews(), EventBus.Notification),
@@ -213,6 +221,7 @@ export class DispatchPagedStream extends Listeners {
       const { startDate, endDate } = page;
       this.asked = { query: this.query, readAt, startDate, endDate };
       this.takeFirst(page, records);
+      this.settledAt = Math.max(this.settledAt, readAt);
     } else this.takeNext(page, records);
     this.change({ isReady: true, error: undefined });
   }
@@ -321,11 +330,28 @@ export class DispatchPagedStream extends Listeners {
     const shown = LocalDispatchFlags.skipDeleted(all);
     const added = this.isAtTop ? 0 : addedAbove(this.state.dispatches, shown);
     this.change({ dispatches: shown, added: this.state.added + added });
+    if (this.withUnsent && this.isOpen) this.tellOfLogged(shown);
   }
 
+  /** What waits to be sent can be changed here. After that, nothing stands here that would only go again. */
   private missing(dispatches: readonly Dispatch[]): Dispatch[] {
     const { asked } = this;
-    return LocalDispatches.missingSince(asked.readAt, dispatches, "together", belongsTo(dispatches, asked));
+    const selects = belongsTo(dispatches, asked);
+    return LocalDispatches.missingSince(asked.readAt, dispatches, "together", selects).filter(
+      (dispatch) => LocalDispatches.isWaiting(dispatch) || !leavesOut(asked, dispatch),
+    );
+  }
+
+  /** What the list doesn't keep would go without a word, as if it were lost. */
+  private tellOfLogged(shown: readonly Dispatch[]): void {
+    const ids = new Set(shown.map(({ id }) => id));
+    // The editor has said for when something is planned.
+    const isGone = ({ id, when }: Dispatch) =>
+      when <= todayHere() && !ids.has(id) && !LocalDispatchFlags.isDeleted(id);
+    if (!LocalDispatches.createdSince(this.settledAt).some(isGone)) return;
+    this.settledAt = Date.now();
+    // A page may have said so already, and what is for several people is stored one by one.
+    if (notices.state?.id !== logged.id) notices.show(logged);
   }
 
   private change(changes: Partial<StreamState>): void {
