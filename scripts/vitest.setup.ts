@@ -40,3 +40,6 @@ afterAll(() => {
   if (TZ === undefined) delete process.env.TZ;
   else process.env.TZ = TZ;
 });
+
+// As in the client, which begins with it.
+if (globalThis.document) (await import("../src/ui/focus/followPresses")).followPresses();

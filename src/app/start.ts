@@ -29,7 +29,7 @@ import type { Screen } from "../shell/routes/screen";
 import { screenSlot } from "../shell/routes/screenSlot";
 import { avatarSlot } from "../ui/avatars/avatarSlot";
 import { followDoubleClicks } from "../ui/dialogs/doubleClicks";
-import { focusPressed } from "../ui/focus/focusPressed";
+import { followPresses } from "../ui/focus/followPresses";
 import { scrollByKey } from "../ui/keyboard/scrollByKey";
 import { cancelRefreshes } from "../ui/media/refreshPicture";
 import "../ui/styles";
@@ -110,7 +110,7 @@ export function startClient(
   SessionOwner.Instance.start();
   AuthService.Instance.resumeOrg();
   followDoubleClicks();
-  focusPressed();
+  followPresses();
   scrollByKey();
   const root = createRoot(document.getElementById("root")!);
   // The root's first render tells the platform its target, which the device's services need next.

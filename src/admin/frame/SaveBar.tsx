@@ -1,7 +1,7 @@
 import { Button } from "@mui/material";
 import { FormattedMessage } from "react-intl";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
-import { useWritingOn } from "../../ui/focus/useWritingOn";
+import { writeOn } from "../../ui/focus/writeOn";
 import { useSecondPress } from "../../ui/forms/useSecondPress";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import { failureText } from "../../ui/loading/failureText";
@@ -10,7 +10,6 @@ import type { AdminEntity } from "./AdminEntity";
 /** Says what becomes of the changes to a record, for all of its tabs. */
 export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) {
   const { isChanged, isSaving, failure, isGone, fault } = draft;
-  const { keepText, writeOn } = useWritingOn();
   if (!isChanged && !isSaving && !failure && !isGone) return null;
   return (
     <div className="save-bar">
@@ -30,7 +29,6 @@ export default function SaveBar({ draft }: { draft: RecordDraft<AdminEntity> }) 
           variant="contained"
           disabled={Boolean(fault)}
           loading={isSaving}
-          onPointerDown={keepText}
           onClick={whenSettled(() => {
             draft.save();
             writeOn();

@@ -6,7 +6,6 @@ import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
-import { useWritingAfter } from "../../ui/focus/useWritingAfter";
 import FaIcon from "../../ui/icons/FaIcon";
 import ChannelColumn from "../channels/ChannelColumn";
 import { ChannelNames } from "../channels/ChannelNames";
@@ -22,7 +21,6 @@ const listOpen = "?list";
 export default function ChatScreenWeb({ channel: channelId }: { channel?: string }) {
   const { channel, isGone } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
-  const keepText = useWritingAfter(managed !== undefined);
   // In a narrow window the list lies over the chat, until one is chosen. The browser's way back leads to it again.
   const isListOpen = useLocation().search === listOpen;
   const isNarrow = useMediaQuery("(max-width: 700px)", { noSsr: true });
@@ -48,7 +46,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
         <ChannelColumn channel={isCovered ? undefined : channel} />
       </div>
       <div className="chat-view">
-        <header className="chat-header" onPointerDown={keepText}>
+        <header className="chat-header">
           <IconButton
             className="chat-screen-back"
             aria-label={formatMessage({ id: "channels.title", defaultMessage: "Channels" })}

@@ -6,7 +6,6 @@ import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { searchable } from "../../core/support/texts/texts";
 import ModalHost from "../../ui/dialogs/ModalHost";
-import { useWritingAfter } from "../../ui/focus/useWritingAfter";
 import LongList from "../../ui/lists/LongList";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
@@ -50,7 +49,6 @@ export default function RosterList(props: RosterListProps) {
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
   const { search, change, list, scroll } = useRosterPlace({ set, index: 0 });
   const [selected, setSelected] = useState<UserRecord>();
-  const keepText = useWritingAfter(selected !== undefined);
   const { formatMessage } = useIntl();
 
   const index = search.set === set ? search.index : 0;
@@ -117,7 +115,7 @@ export default function RosterList(props: RosterListProps) {
         <Empty icon="users" title={<FormattedMessage id="search.none-found" defaultMessage="None found" />} />
       )}
       {visible.length > 0 && (
-        <div className="roster-list" onPointerDown={keepText}>
+        <div className="roster-list">
           <LongList
             ref={list}
             place={scroll}

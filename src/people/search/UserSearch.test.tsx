@@ -1,3 +1,4 @@
+import { Dialog } from "@mui/material";
 import { act, configure, fireEvent, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
@@ -12,9 +13,11 @@ import UserSearch, { type UserSearchProps } from "./UserSearch";
 
 vi.mock("../profile/UserProfileDialog", () => ({
   default: ({ close }: { close: () => void }) => (
-    <button type="button" onClick={close}>
-      Close profile
-    </button>
+    <Dialog open>
+      <button type="button" onClick={close}>
+        Close profile
+      </button>
+    </Dialog>
   ),
 }));
 

@@ -1,5 +1,5 @@
 import { AppBar, Badge, IconButton, type Theme, ThemeProvider, Toolbar, Typography } from "@mui/material";
-import type { PointerEventHandler, ReactNode } from "react";
+import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import { useNavigate } from "react-router";
 import { useUnreadStats } from "../../chat/unread/unreadStats";
@@ -7,7 +7,6 @@ import { useAppContext, useOrgSession, useSession } from "../../core/server/useS
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
-import { useWritingAfter } from "../../ui/focus/useWritingAfter";
 import FaIcon from "../../ui/icons/FaIcon";
 import { homePath } from "../routes/homePath";
 import TabMenu from "./TabMenu";
@@ -16,7 +15,6 @@ import { useTabPlace } from "./useTabPlace";
 type Props = {
   openRight?: () => void;
   search?: () => void;
-  isSearching?: boolean;
   /** Without it nothing is drawn. */
   primary?: boolean;
   /** False leaves the buttons away. */
@@ -25,13 +23,12 @@ type Props = {
 };
 
 /** Where one is, and the ways to the start page, the search, one's own channel and the menu. */
-export default function AppTopBar({ openRight, search, isSearching, primary, profile, theme }: Props) {
+export default function AppTopBar({ openRight, search, primary, profile, theme }: Props) {
   const { header } = useOrgSession();
   const { imageColor, orgTitle } = useAppContext();
   const session = useSession();
   const goTo = useNavigate();
   const tabPlace = useTabPlace();
-  const keepText = useWritingAfter(Boolean(isSearching));
   const { ownBar, elevation, search: searchIcon } = BrandConfig.look;
   if (!primary) return null;
 
@@ -51,7 +48,7 @@ export default function AppTopBar({ openRight, search, isSearching, primary, pro
   const buttons = profile !== false && (
     <>
       {isSearchOffered && (
-        <BarButton id="search-field.search" text="Search" onClick={search} onPointerDown={keepText}>
+        <BarButton id="search-field.search" text="Search" onClick={search}>
           <FaIcon icon={`far ${searchIcon}`} className="brand-search" />
         </BarButton>
       )}
@@ -138,11 +135,10 @@ type BarButtonProps = {
   text: string;
   count?: number;
   onClick: () => void;
-  onPointerDown?: PointerEventHandler;
   children: ReactNode;
 };
 
-function BarButton({ id, text, count, onClick, onPointerDown, children }: BarButtonProps) {
+function BarButton({ id, text, count, onClick, children }: BarButtonProps) {
   const { formatMessage } = useIntl();
   const label = formatMessage({ id, defaultMessage: text });
   return (
@@ -151,7 +147,6 @@ function BarButton({ id, text, count, onClick, onPointerDown, children }: BarBut
       title={Platform.isWeb ? label : undefined}
       aria-label={count ? `${label} (${count})` : label}
       onClick={() => onClick()}
-      onPointerDown={onPointerDown}
       sx={{ width: 44, height: 44, fontSize: 19 }}
     >
       {children}

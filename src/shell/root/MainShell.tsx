@@ -75,7 +75,6 @@ export default function MainShell({ children }: { children: ReactNode }) {
           openRight={toggle("menu")}
           // Somebody may press again while it is fetched.
           search={() => toggle("search")(true)}
-          isSearching={open === "search"}
           primary={showsTopBar}
         />
         {/* What can't be fetched or drawn says so here, in sight. */}

@@ -6,7 +6,6 @@ import { readUsers } from "../../people/users/readUsers";
 import UserListRow from "../../people/users/UserListRow";
 import type { UserRecord } from "../../people/users/UserRecord";
 import ModalHost from "../../ui/dialogs/ModalHost";
-import { useWritingAfter } from "../../ui/focus/useWritingAfter";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import { retriable } from "../../ui/loading/retriable";
 import NoneFound from "./NoneFound";
@@ -19,7 +18,6 @@ const mostFound = 100;
 
 export default function UserSearchResults({ filter }: { filter: string }) {
   const [selected, setSelected] = useState<UserRecord>();
-  const keepText = useWritingAfter(selected !== undefined);
   const query = userSearchQuery(filter);
   const { data, error, retry, isComplete } = useLatest(() => readUsers(query, mostFound), [query], {
     keep: true,
@@ -42,7 +40,7 @@ export default function UserSearchResults({ filter }: { filter: string }) {
       <SearchSectionHeader>
         <FormattedMessage id="search.users" defaultMessage="Users" />
       </SearchSectionHeader>
-      <Box component="ul" sx={{ listStyle: "none", m: 0, px: 2, py: 0 }} onPointerDown={keepText}>
+      <Box component="ul" sx={{ listStyle: "none", m: 0, px: 2, py: 0 }}>
         {users?.map((user) => (
           <li key={user.id}>
             <UserListRow user={user} onClick={() => setSelected(user)} />

@@ -4,7 +4,6 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { Platform } from "../../core/support/platform/Platform";
 import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { writeOnBehind } from "../../ui/focus/writeOnBehind";
 import FaIcon from "../../ui/icons/FaIcon";
 import { LocalCommentCache } from "../cards/LocalCommentCache";
 
@@ -55,7 +54,6 @@ export default function CommentEntry({ dispatch, focus, onPost }: CommentEntryPr
         placeholder={formatMessage({ id: "dispatch.edit.add-comment", defaultMessage: "Add comment..." })}
         value={text}
         onChange={(event) => keep(event.target.value)}
-        onMouseDown={writeOnBehind}
         onKeyDown={(event) => {
           if (event.key === "Enter" && (event.ctrlKey || event.metaKey)) post();
         }}

@@ -3,6 +3,7 @@ import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { Platform } from "../../core/support/platform/Platform";
 import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
+import { useWritingAfter } from "../../ui/focus/writeOn";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import Empty from "../../ui/loading/Empty";
 import LoadFailed from "../../ui/loading/LoadFailed";
@@ -10,7 +11,7 @@ import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import DispatchBlockEditor from "./blocks/DispatchBlockEditor";
 import { useEditor } from "./EditorContext";
 import { useSettledOptions } from "./menu/useSettledOptions";
-import { type EditorState, recipientsOf } from "./state/EditorState";
+import { type EditorState, isMenuInUse, recipientsOf } from "./state/EditorState";
 
 const EditorOptionsMenu = lazyPart(() => import("./menu/EditorOptionsMenu"));
 const EditorDataView = lazyPart(() => import("./EditorDataView"));
@@ -33,6 +34,7 @@ export default function EditorBody() {
   const recipients = recipientsOf(state);
   const options = useSettledOptions(state);
   const Pane = paneOf(state);
+  useWritingAfter(isMenuInUse(state));
   return (
     <div className="editor-body">
       <DispatchLoading step={isReading ? DispatchLoadState.Fetching : step} retry={session.load} />

@@ -1,5 +1,4 @@
 import AddressNote from "../../dispatch/address/AddressNote";
-import { useWritingAfter } from "../../ui/focus/useWritingAfter";
 import DraftNotice from "../../ui/notices/DraftNotice";
 import { useEditor } from "./EditorContext";
 import EditorDateLine from "./header/EditorDateLine";
@@ -9,7 +8,7 @@ import EditorTrackerLine from "./header/EditorTrackerLine";
 import ParticipantsNote from "./header/ParticipantsNote";
 import ResponseChip from "./header/ResponseChip";
 import TheirVersion from "./header/TheirVersion";
-import { addressOf, isDateInHeader, isMenuInUse } from "./state/EditorState";
+import { addressOf, isDateInHeader } from "./state/EditorState";
 import { changeTime, dateChange, options, responseChange, toggle, withoutRefused } from "./state/operations";
 
 /** What is settled about a dispatch besides its text: where it goes, when, and what it asks for. */
@@ -19,8 +18,7 @@ export default function EditorHeaderArea() {
   const { change } = session;
   const address = addressOf(state);
   const known = address.state === "ready" ? address : undefined;
-  const keepText = useWritingAfter(isMenuInUse(state));
-  const opensMenu = { onPointerDown: keepText, onClick: () => change(options, true) };
+  const openMenu = () => change(options, true);
   if (trackerLoading) return null;
   return (
     <div className="editor-header-area">
@@ -29,7 +27,7 @@ export default function EditorHeaderArea() {
       {/* Above the directory, each name that is ticked there would move it under the finger. */}
       {features.users !== "on" && (
         <>
-          <EditorSwimlaneChip id={known?.lane} {...opensMenu} />
+          <EditorSwimlaneChip id={known?.lane} onClick={openMenu} />
           <EditorRecipients />
         </>
       )}
@@ -48,7 +46,7 @@ export default function EditorHeaderArea() {
         options={trackerOptions}
         hasSecurity={Boolean(known && !known.lane)}
         security={known?.level}
-        {...opensMenu}
+        onClick={openMenu}
       />
       <AddressNote
         address={address}

@@ -1,12 +1,8 @@
-import { act, fireEvent, screen } from "@testing-library/react";
+import { act } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { type AvatarSources, avatarSlot } from "./avatarSlot";
 import UserAvatar, { userHue } from "./UserAvatar";
-
-vi.mock("../../people/profile/UserProfileDialog", () => ({
-  default: ({ close }: { close: () => void }) => <button type="button" onClick={close} />,
-}));
 
 const picture = (name: string) => `data:image/png;base64,${name}`;
 let cache: Record<string, string>;
@@ -85,28 +81,3 @@ test("an error text in the cache is no picture", async () => {
   await act(async () => answers.a0000001!(""));
   expect(container.textContent).toBe("A");
 });
-
-test.each([
-  { way: "closes it", isWritingOn: true },
-  { way: "follows a link in it", isWritingOn: false },
-])(
-  "who looks at a profile in the middle of a text and $way writes on: $isWritingOn",
-  async ({ isWritingOn }) => {
-    renderWithTexts(
-      <>
-        <textarea />
-        <UserAvatar id="a0000001" profilePopup />
-      </>,
-    );
-    const text = screen.getByRole("textbox");
-    text.focus();
-    const face = screen.getByRole("button");
-    fireEvent.pointerDown(face, { pointerType: "mouse", pressure: 0.5 });
-    face.focus();
-    await act(async () => fireEvent.click(face));
-    await vi.waitFor(() => expect(screen.getAllByRole("button")).toHaveLength(2));
-    if (!isWritingOn) vi.spyOn(window.history, "state", "get").mockReturnValue({ key: "next" });
-    fireEvent.click(screen.getAllByRole("button")[1]!);
-    expect(document.activeElement === text).toBe(isWritingOn);
-  },
-);

@@ -12,7 +12,6 @@ import { useIntl } from "react-intl";
 import { pressable } from "../buttons/pressable";
 import ModalHost from "../dialogs/ModalHost";
 import OwnClicks from "../files/OwnClicks";
-import { useWritingAfter } from "../focus/useWritingAfter";
 import { classNames } from "../layout/classNames";
 import { retriable } from "../loading/retriable";
 import { scheduleRefresh } from "../media/refreshPicture";
@@ -54,7 +53,6 @@ export default function UserAvatar(props: UserAvatarProps) {
   const frame = useRef<HTMLDivElement>(null);
   const face = useFace(id, hash, frame);
   const { formatMessage } = useIntl();
-  const keepText = useWritingAfter(isOpen);
 
   const openProfile = (event: SyntheticEvent) => {
     // The row around the avatar leads elsewhere.
@@ -73,7 +71,6 @@ export default function UserAvatar(props: UserAvatarProps) {
         className="user-avatar-face rounded-circle"
         {...(press && {
           ...pressable(press),
-          onPointerDown: keepText,
           "aria-label": [formatMessage({ id: "profile.open", defaultMessage: "Open profile" }), face.name]
             .filter(Boolean)
             .join(", "),

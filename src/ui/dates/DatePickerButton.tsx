@@ -3,7 +3,6 @@ import { lazy, Suspense, useState } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useCalendarDay } from "../../core/support/dates/useToday";
-import { useWritingAfter } from "../focus/useWritingAfter";
 import { retriable } from "../loading/retriable";
 import { dateLabel } from "./dateSteps";
 
@@ -22,7 +21,6 @@ type DatePickerButtonProps = {
 export default function DatePickerButton({ date, onChange, format, showToday }: DatePickerButtonProps) {
   const [isPicking, setPicking] = useState(false);
   const { formatMessage, locale } = useIntl();
-  const keepText = useWritingAfter(isPicking);
   const day = dayjs(date);
   const today = useCalendarDay();
   const label =
@@ -33,7 +31,6 @@ export default function DatePickerButton({ date, onChange, format, showToday }: 
     <>
       <ButtonBase
         aria-haspopup="dialog"
-        onPointerDown={keepText}
         onClick={() => setPicking(true)}
         sx={{ minHeight: 44, px: 1, font: "inherit", borderRadius: 1 }}
       >

@@ -1,7 +1,6 @@
 import { TextField, type TextFieldProps } from "@mui/material";
 import type { ReactNode } from "react";
 import { Platform } from "../../core/support/platform/Platform";
-import { writeOnBehind } from "../focus/writeOnBehind";
 
 /** Dense with a mouse, tall enough for a thumb. */
 export const fieldSize = (): "small" | "medium" => (Platform.isWeb ? "small" : "medium");
@@ -17,5 +16,5 @@ export default function FieldInput({ fault, ...props }: Props) {
     helperText: fault,
     slotProps: { ...props.slotProps, formHelperText: { error: true } },
   };
-  return <TextField fullWidth size={fieldSize()} onMouseDown={writeOnBehind} {...props} {...marked} />;
+  return <TextField fullWidth size={fieldSize()} {...props} {...marked} />;
 }

@@ -1,7 +1,6 @@
 import { IconButton, InputAdornment, TextField } from "@mui/material";
 import { type CSSProperties, memo } from "react";
 import { useIntl } from "react-intl";
-import { writeOnBehind } from "../focus/writeOnBehind";
 import { useNextSearch } from "./useNextSearch";
 
 type SearchInputProps = {
@@ -35,7 +34,6 @@ function SearchInput(props: SearchInputProps) {
         placeholder={label}
         value={filter ?? ""}
         onChange={(event) => change(event.target.value || undefined)}
-        onMouseDown={writeOnBehind}
         slotProps={{
           htmlInput: { ...marking, "aria-label": label, enterKeyHint: "search", autoComplete: "off" },
           input: {

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { pressedBy } from "../../../ui/focus/presses/pressedBy";
 import { classNames } from "../../../ui/layout/classNames";
 import { useVideo } from "../room/VideoProvider";
 import { useRoomStateWatch, useScreenSharerWatch, useTrackEnabledWatch } from "../room/watches";
@@ -21,10 +22,9 @@ export default function RoomControls() {
     // Taps are kept from buttons that nobody sees.
     <div
       className={classNames("video-controls", (isActive || state === "disconnected") && "shown")}
-      onPointerDownCapture={({ currentTarget, pointerType, pressure }) => {
-        // Its presses pass for a mouse's, and need no sight of the button.
-        const isScreenReader = pointerType === "mouse" && pressure === 0;
-        wasSeen.current = isScreenReader || Number(getComputedStyle(currentTarget).opacity) > leastSeen;
+      onPointerDownCapture={(event) => {
+        const { opacity } = getComputedStyle(event.currentTarget);
+        wasSeen.current = pressedBy(event) === "screen reader" || Number(opacity) > leastSeen;
       }}
       onClickCapture={(event) => {
         const isTap = event.detail > 0;

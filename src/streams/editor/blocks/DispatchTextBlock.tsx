@@ -3,7 +3,6 @@ import { type KeyboardEvent, useEffect, useRef } from "react";
 import { useIntl } from "react-intl";
 import type { DispatchBlock } from "../../../dispatch/record/DispatchBlock";
 import { DispatchBlockKind } from "../../../dispatch/record/DispatchBlockKind";
-import { writeOnBehind } from "../../../ui/focus/writeOnBehind";
 import { isComposing } from "../../../ui/keyboard/isComposing";
 import type { BlockControl } from "./BlockControl";
 import { usePlaceholder } from "./usePlaceholder";
@@ -71,7 +70,6 @@ export default function DispatchTextBlock({ block, control }: DispatchTextBlockP
       placeholder={placeholder}
       value={block.content}
       onChange={({ target }) => control.change(target.value)}
-      onMouseDown={writeOnBehind}
       onFocus={control.enter}
       onKeyDown={(event) => handleKey(event as KeyboardEvent<HTMLTextAreaElement>)}
       slotProps={{

@@ -4,7 +4,7 @@ import { useIntl } from "react-intl";
 import { dayjs, machineFormat } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
-import { isMousePress } from "../../../ui/focus/isMousePress";
+import { pressedBy } from "../../../ui/focus/presses/pressedBy";
 import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import { useFollowedState } from "../../../ui/forms/useFollowedState";
 
@@ -39,7 +39,7 @@ export default function EditorDateLine(props: EditorDateLineProps) {
         aria-pressed={isTimed}
         color={isTimed ? "primary" : "default"}
         onPointerDown={(event) => {
-          isByMouse.current = isMousePress(event);
+          isByMouse.current = pressedBy(event) === "mouse";
         }}
         onClick={() => {
           toggleTime();

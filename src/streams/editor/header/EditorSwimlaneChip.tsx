@@ -1,15 +1,15 @@
-import { ButtonBase, type ButtonBaseProps } from "@mui/material";
+import { ButtonBase } from "@mui/material";
 import { SessionService } from "../../../core/server/SessionService";
 import Icon from "../../../ui/icons/Icon";
 
-type EditorSwimlaneChipProps = Pick<ButtonBaseProps, "onClick" | "onPointerDown"> & { id?: string | null };
+type EditorSwimlaneChipProps = { id?: string | null; onClick: () => void };
 
 /** The stream in which the dispatch will appear. */
-export default function EditorSwimlaneChip({ id, ...press }: EditorSwimlaneChipProps) {
+export default function EditorSwimlaneChip({ id, onClick }: EditorSwimlaneChipProps) {
   if (!id) return null;
   const swimlane = SessionService.Instance.swimlaneById(id);
   return (
-    <ButtonBase className="editor-chip" {...press}>
+    <ButtonBase className="editor-chip" onClick={onClick}>
       {swimlane && (
         <span className="editor-line-icon">
           <Icon icon={swimlane.icon} />

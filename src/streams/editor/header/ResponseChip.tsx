@@ -1,7 +1,6 @@
 import { ButtonBase } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { useWritingAfter } from "../../../ui/focus/useWritingAfter";
 import ResponseKindMenu from "./ResponseKindMenu";
 import { responseTexts } from "./responseTexts";
 
@@ -10,7 +9,6 @@ type ResponseChipProps = { taskState?: string | null; onChange: (kind?: string) 
 /** What readers will be asked for. */
 export default function ResponseChip({ taskState, onChange }: ResponseChipProps) {
   const [anchor, setAnchor] = useState<HTMLElement>();
-  const keepText = useWritingAfter(anchor !== undefined);
   const text = responseTexts[taskState as keyof typeof responseTexts];
   if (!text) return null;
   return (
@@ -18,7 +16,6 @@ export default function ResponseChip({ taskState, onChange }: ResponseChipProps)
       <ButtonBase
         className="editor-line"
         aria-haspopup="menu"
-        onPointerDown={keepText}
         onClick={(event) => setAnchor(anchor ? undefined : event.currentTarget)}
       >
         <span className="editor-line-icon">

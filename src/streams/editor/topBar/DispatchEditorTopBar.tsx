@@ -4,10 +4,9 @@ import { flushSync } from "react-dom";
 import { FormattedMessage, useIntl } from "react-intl";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
 import DiscardConfirmBar from "../../../ui/dialogs/DiscardConfirmBar";
-import { useWritingAfter } from "../../../ui/focus/useWritingAfter";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import { useEditor } from "../EditorContext";
-import { canSave, isDateInHeader, isMenuInUse } from "../state/EditorState";
+import { canSave, isDateInHeader } from "../state/EditorState";
 import { backToWriting, dateChange, options } from "../state/operations";
 import DateChoiceButtons from "./DateChoiceButtons";
 
@@ -18,7 +17,6 @@ export default function DispatchEditorTopBar() {
   const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
   const submit = whenSettled(session.save);
-  const keepText = useWritingAfter(isMenuInUse(state));
   const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
 
   return (
@@ -66,7 +64,6 @@ export default function DispatchEditorTopBar() {
           </Button>
           <IconButton
             aria-label={formatMessage({ id: "options.title", defaultMessage: "Options" })}
-            onPointerDown={keepText}
             onClick={() => session.change(options, true)}
             sx={{ width: 48, height: 48, fontSize: 18 }}
           >

@@ -1,7 +1,6 @@
 import { Autocomplete } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
-import { typeAfterRemoval } from "../../focus/typeAfterRemoval";
 import FieldInput, { fieldSize } from "../FieldInput";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
 import type { ChoiceOption } from "../SelectOptions";
@@ -28,7 +27,6 @@ export default function SearchMultiSelect(props: Props) {
       getOptionValue={(option) => String(option.value)}
       value={[...value]}
       filterOptions={firstMatches}
-      onPointerDown={typeAfterRemoval}
       getOptionLabel={({ display }) => display}
       onChange={(_, chosen) => change(field, chosen)}
       renderInput={(input) => (

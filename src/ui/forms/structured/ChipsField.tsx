@@ -1,6 +1,5 @@
 import { Autocomplete } from "@mui/material";
 import { useState } from "react";
-import { typeAfterRemoval } from "../../focus/typeAfterRemoval";
 import { isComposing } from "../../keyboard/isComposing";
 import { isSaveKey } from "../../keyboard/saveByKey";
 import FieldInput, { fieldSize } from "../FieldInput";
@@ -36,7 +35,6 @@ export default function ChipsField(props: FieldWidgetProps) {
       value={chips}
       inputValue={typed}
       onInputChange={(_, text) => setTyped(text)}
-      onPointerDown={typeAfterRemoval}
       // Whoever saves the form right after typing means the last one too.
       onKeyDown={(event) => {
         if (!typed || !isSaveKey(event) || isComposing(event)) return;

@@ -1,7 +1,6 @@
-import type { MouseEvent } from "react";
-import { Keyboard } from "../../core/start/Keyboard";
-import { readingSign } from "../layout/readingSign";
-import { textDirection } from "../text/textDirection";
+import { Keyboard } from "../../../core/start/Keyboard";
+import { readingSign } from "../../layout/readingSign";
+import { textDirection } from "../../text/textDirection";
 
 /**
  * In a page that reads from the right, a Latin line or a number stands at the right end of its field, too. Who comes in
@@ -9,7 +8,8 @@ import { textDirection } from "../text/textDirection";
  */
 export function writeOnBehind({ target }: MouseEvent): void {
   const isText = target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
-  if (readingSign() === 1 || !isText) return;
+  // Others, such as the composer of a chat, put a Latin text at the left.
+  if (readingSign() === 1 || !isText || !target.matches(".MuiInputBase-input")) return;
   if (target === document.activeElement && !Keyboard.isPutAway) return;
   const moveCaret = () => {
     const { value, selectionStart: start, selectionEnd } = target;
