@@ -11,6 +11,7 @@ import { useIntl } from "react-intl";
 import { Keyboard } from "../../core/start/Keyboard";
 import { Platform } from "../../core/support/platform/Platform";
 import { truncate } from "../../core/support/texts/texts";
+import { hasSoftKeyboard } from "../../ui/focus/hasSoftKeyboard";
 import FaIcon from "../../ui/icons/FaIcon";
 import { isComposing } from "../../ui/keyboard/isComposing";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
@@ -106,8 +107,7 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   let field: ReactNode = (
     <TextareaAutosize
       ref={input}
-      // On a touch screen the keyboard would cover what people came to read.
-      autoFocus={Platform.isWeb && !matchMedia?.("(pointer: coarse)").matches}
+      autoFocus={!hasSoftKeyboard()}
       value={text}
       placeholder={placeholder}
       aria-label={placeholder || formatMessage({ id: "chat.message", defaultMessage: "Message..." })}

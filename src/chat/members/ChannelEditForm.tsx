@@ -3,7 +3,6 @@ import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { saveChanges } from "../../core/saving/saveChanges";
 import { Visit } from "../../core/server/Visit";
-import { Platform } from "../../core/support/platform/Platform";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { say } from "../../locales/say";
 import { useFirstField } from "../../ui/focus/useFirstField";
@@ -52,8 +51,7 @@ export default function ChannelEditForm({ channel: given, cancel, saved }: Chann
   const [isAsking, setAsking] = useState(false);
   const isClosing = channel && draft && isClosed(draft) && !isClosed(channel);
   const form = useRef<HTMLFormElement>(null);
-  // The button that led here is gone, and with it the focus. On the phone the keyboard would come along.
-  useFirstField(form, !channel && Platform.isWeb);
+  useFirstField(form, !channel);
   const enter = (part: Partial<ChannelDisplay>) => setDraft((before) => ({ ...before, ...part }));
   const save = async () => {
     const { name, status } = draft ?? {};

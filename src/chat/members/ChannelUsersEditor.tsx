@@ -45,8 +45,7 @@ export default function ChannelUsersEditor(props: ChannelUsersEditorProps) {
       start={{ query, label: say("chat.channel", "Channel"), isBeforeSearch: true }}
       resolution={query}
       hash={hash}
-      // On a touch screen the keyboard would cover who is in it.
-      autoFocus={!matchMedia?.("(pointer: coarse)").matches}
+      autoFocus
       onAdd={() => onDirty?.(true)}
       onRemove={() => onDirty?.(true)}
       onSave={save}

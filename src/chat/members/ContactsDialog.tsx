@@ -56,8 +56,7 @@ export default function ContactsDialog({ open, close, start }: ContactsDialogPro
         filterSelf
         hash={hash}
         resolution={contacts}
-        // On a touch screen the keyboard would cover them.
-        autoFocus={!matchMedia?.("(pointer: coarse)").matches}
+        autoFocus
         start={isSearch ? undefined : { query: contacts, label: "contacts", actionLabel: "button.add" }}
         onAdd={() => setDirty(true)}
         onRemove={() => setDirty(true)}

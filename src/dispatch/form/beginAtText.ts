@@ -1,3 +1,5 @@
+import { hasSoftKeyboard } from "../../ui/focus/hasSoftKeyboard";
+
 /** The unit beside an amount is chosen once, and no answer. */
 const passed = ":disabled, [aria-hidden], [tabindex='-1'], .MuiToggleButton-root";
 const controls = `.MuiSkeleton-root, :is(input, textarea, button, [tabindex='0']):not(${passed})`;
@@ -6,11 +8,11 @@ const written = 'textarea, input, [role="textbox"]';
 const covered = '[aria-hidden="true"], [hidden]';
 
 /**
- * For the `ref` of a new entry's form: where it begins with an empty text, people type at once, as in a new post. A
- * choice that stands first is not passed over.
+ * For the `ref` of a new entry's form: where it begins with an empty text, people type at once, as in a new post. Its
+ * questions are answered from the top: a choice that stands first is not passed over, as it is on the way to a name.
  */
 export function beginAtText(form: HTMLElement | null) {
-  if (!form) return;
+  if (!form || hasSoftKeyboard()) return;
   const dialog = form.closest('[role="dialog"]');
   // Chosen in a menu, it waits until that is closed, and the directory after it. The button of these has the focus then.
   let wasCovered = false;

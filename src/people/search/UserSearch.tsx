@@ -3,9 +3,9 @@ import { type ReactNode, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useChangesListed } from "../../core/server/useChangesListed";
 import { useAppContext } from "../../core/server/useSession";
-import { Platform } from "../../core/support/platform/Platform";
 import UserAvatar from "../../ui/avatars/UserAvatar";
 import { firstText } from "../../ui/focus/firstText";
+import { hasSoftKeyboard } from "../../ui/focus/hasSoftKeyboard";
 import { useFirstField } from "../../ui/focus/useFirstField";
 import ConfirmDialog from "../../ui/forms/structured/ConfirmDialog";
 import { isWriting } from "../../ui/keyboard/isWriting";
@@ -38,7 +38,7 @@ export type UserSearchProps = {
   fixedIds?: readonly string[];
   /** Leaves out the signed-in person. */
   filterSelf?: boolean;
-  /** Somebody has just asked for it: on the web, they can type at once. */
+  /** Somebody has just asked for it, and types at once. */
   autoFocus?: boolean;
   onAdd?: (user: UserRecord) => void;
   onRemove?: (user: UserRecord) => void;
@@ -75,9 +75,8 @@ export default function UserSearch(props: UserSearchProps) {
   const [next, setNext] = useState<() => void>();
   const leaveBy = (go: () => void) => (isChanged ? setNext(() => go) : go());
 
-  // On the phone the keyboard would come along.
-  const focusField = () => Platform.isWeb && firstText(box.current)?.focus();
-  useFirstField(box, Platform.isWeb && Boolean(props.autoFocus));
+  const focusField = () => hasSoftKeyboard() || firstText(box.current)?.focus();
+  useFirstField(box, Boolean(props.autoFocus));
 
   const isBusy = search.isReading || picked.isSaving;
   const failed = [search, picked].find(({ error }) => error);

@@ -1,9 +1,9 @@
 import { Button, TextField } from "@mui/material";
 import { useEffect, useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { Platform } from "../../core/support/platform/Platform";
 import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { hasSoftKeyboard } from "../../ui/focus/hasSoftKeyboard";
 import FaIcon from "../../ui/icons/FaIcon";
 import { LocalCommentCache } from "../cards/LocalCommentCache";
 
@@ -32,8 +32,8 @@ export default function CommentEntry({ dispatch, focus, onPost }: CommentEntryPr
     if (!text.trim()) return;
     LocalCommentCache.addComment(dispatch, text);
     drop();
-    // The button goes with the text. On the phone, the keyboard would hide what was posted.
-    if (Platform.isWeb) field.current?.focus();
+    // The button goes with the text.
+    if (!hasSoftKeyboard()) field.current?.focus();
     onPost?.();
   };
   return (

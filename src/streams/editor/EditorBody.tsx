@@ -1,7 +1,6 @@
 import { Suspense } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
-import { Platform } from "../../core/support/platform/Platform";
 import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
 import { useWritingAfter } from "../../ui/focus/writeOn";
 import { lazyPart } from "../../ui/kinds/lazyPart";
@@ -55,8 +54,7 @@ export default function EditorBody() {
               onTrigger={session.uploads.onTrigger}
               fileCount={dispatch.attachments?.length}
               attachments={dispatch.attachments ?? undefined}
-              // On a phone the keyboard would come along.
-              autoFocus={Platform.isWeb && !dispatch.id}
+              autoFocus={!dispatch.id}
             />
           </Suspense>
         )}

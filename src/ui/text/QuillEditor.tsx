@@ -8,6 +8,7 @@ import { Platform } from "../../core/support/platform/Platform";
 import { withScheme } from "../../core/support/texts/withScheme";
 import { debounce } from "../../core/support/timing/debounce";
 import LinkPromptDialog, { type LinkPromptResult } from "../dialogs/LinkPromptDialog";
+import { hasSoftKeyboard } from "../focus/hasSoftKeyboard";
 import { embedAddress } from "../media/mediaAddress";
 import "./editor.css";
 import type { ImageToolsLabels } from "./ImageTools";
@@ -158,8 +159,7 @@ export default function QuillEditor(props: RichTextEditorProps) {
     const { selection } = quill;
     const isBack = quill.getText() === place.text;
     selection.savedRange = isBack ? place.range : new Range(0);
-    // A finger would bring the device's keyboard over the text.
-    if (isOnTab() && !matchMedia("(pointer: coarse)").matches) {
+    if (isOnTab() && !hasSoftKeyboard()) {
       quill.focus({ preventScroll: !isBack });
       ignoreHeldKey(host.current!);
     }
@@ -192,7 +192,7 @@ export default function QuillEditor(props: RichTextEditorProps) {
       if (!quill || position === undefined || !quill.getSelection(true)) return;
       if (write) write(quill, position);
       else quill.setSelection(position, Quill.sources.USER);
-    }, 200);
+    });
   };
   const insert = ({ field, response = "" }: LinkPromptResult) =>
     goOn((quill, position) => {
