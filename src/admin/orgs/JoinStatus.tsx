@@ -3,7 +3,7 @@ import { useRef } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Link as RouterLink } from "react-router";
 import TextLink from "../../ui/buttons/TextLink";
-import { isFocusLost } from "../../ui/focus/isFocusLost";
+import { takeLostFocus } from "../../ui/focus/lostFocus";
 import FaIcon from "../../ui/icons/FaIcon";
 import type { ChildOrgNode } from "./childOrgTree";
 import type { useJoiningOrgs } from "./useJoiningOrgs";
@@ -21,7 +21,7 @@ export default function JoinStatus({ org: { id, name }, joining }: Props) {
       <Link
         // Takes the focus from the offer whose place it takes.
         ref={(link) => {
-          if (hasPressed.current && isFocusLost()) link?.focus();
+          if (hasPressed.current) takeLostFocus(link);
           hasPressed.current = false;
         }}
         component={RouterLink}

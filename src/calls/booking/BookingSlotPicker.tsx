@@ -1,5 +1,5 @@
 import { Alert, Button, CircularProgress } from "@mui/material";
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dayjs } from "../../core/support/dates/dates";
@@ -8,6 +8,7 @@ import AddressNote from "../../dispatch/address/AddressNote";
 import type { EntryAddress, ReadyAddress } from "../../dispatch/address/entryAddress";
 import UserNameText from "../../people/users/UserNameText";
 import DateNavigator from "../../ui/dates/DateNavigator";
+import { takeLostFocus } from "../../ui/focus/lostFocus";
 import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
 
@@ -27,6 +28,9 @@ type BookingSlotPickerProps = {
   onCancel: () => void;
 };
 
+/** The day that was pressed has gone. */
+const beginAtFirst = (times: HTMLElement | null) => takeLostFocus(times?.querySelector("button") ?? null);
+
 const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 
 /** The free half hours of a day. Choosing one books nothing yet. */
@@ -37,9 +41,6 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const slots = BookingAvailability.slotsOf(options, day);
   const tried = day.hour() + day.minute() / 60;
   const picked = isSaving ? tried : slots.find((slot) => slot === chosen);
-  const times = useRef<HTMLDivElement>(null);
-  // The day that was pressed has gone, and the focus with it.
-  useEffect(() => times.current?.querySelector("button")?.focus({ preventScroll: true }), []);
   return (
     <div className="booking-day">
       <fieldset disabled={isSaving} className="booking-frame">
@@ -56,7 +57,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
         {slots.length === 0 ? (
           <p className="booking-none">{options.display}</p>
         ) : (
-          <div ref={times} className="booking-slots">
+          <div ref={beginAtFirst} className="booking-slots">
             {slots.map((slot) => (
               <Button
                 key={slot}

@@ -1,6 +1,7 @@
 import { Button, IconButton } from "@mui/material";
-import { type ReactNode, useEffect, useRef } from "react";
+import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
+import { takeLostFocus } from "../../ui/focus/lostFocus";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 
@@ -27,13 +28,10 @@ export default function RelatedPersonHeader(props: Props) {
     canCancel = false,
   } = props;
   const { formatMessage } = useIntl();
-  const heading = useRef<HTMLHeadingElement>(null);
-  // The button that led here has gone, and the focus with it.
-  useEffect(() => heading.current?.focus(), []);
   return (
     <>
       <header className="relations-header">
-        <h1 ref={heading} tabIndex={-1} className="screen-title">
+        <h1 ref={takeLostFocus} tabIndex={-1} className="screen-title">
           {title}
         </h1>
         <Button variant="outlined" disabled={!isReady || isSending} onClick={whenSettled(onAction)}>

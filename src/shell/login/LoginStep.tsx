@@ -7,9 +7,9 @@ import {
   useLayoutEffect,
   useRef,
 } from "react";
-import { Platform } from "../../core/support/platform/Platform";
 import SubmitButton from "../../ui/buttons/SubmitButton";
-import { isFocusLost } from "../../ui/focus/isFocusLost";
+import { hasSoftKeyboard } from "../../ui/focus/hasSoftKeyboard";
+import { isFocusLost } from "../../ui/focus/lostFocus";
 import { isComposing } from "../../ui/keyboard/isComposing";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 
@@ -35,9 +35,8 @@ export default function LoginStep({ busy, interactive, title, children, submit, 
 
   // The button that led here is gone, and with it the focus: Enter goes on from here. A busy form's button takes none.
   useLayoutEffect(() => {
-    if (busy || !isFocusLost()) return;
-    // On the phone a field would open the soft keyboard over what is to be read first.
-    const fields = Platform.isWeb ? "input:not([type=checkbox]), " : "";
+    if (busy || !isFocusLost(form.current)) return;
+    const fields = hasSoftKeyboard() ? "" : "input:not([type=checkbox]), ";
     form.current?.querySelector<HTMLElement>(`${fields}button[type=submit]`)?.focus();
   }, [busy]);
 

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from "react";
 import { DispatchDialogs, DispatchEditor } from "../../ui/embedded";
-import { keepInPlace } from "../../ui/focus/keepInPlace";
+import { keepInPlace } from "./keepInPlace";
 
 type DrawDialog = (close: () => void) => ReactNode;
 type Open = (dialog: DrawDialog) => void;

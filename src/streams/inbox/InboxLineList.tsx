@@ -1,6 +1,7 @@
 import { type FocusEvent, useEffect, useRef } from "react";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
+import { isFocusLost } from "../../ui/focus/lostFocus";
 import InboxLine from "./InboxLine";
 
 type InboxLineListProps = {
@@ -32,8 +33,7 @@ export default function InboxLineList({ entries, moved, opened, onSelect }: Inbo
   // An entry that was worked off takes the focus with it: the next one has its place now.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only then can a line have left, or have been uncovered
   useEffect(() => {
-    const isFocusOnControl = !document.activeElement?.contains(list.current);
-    if (opened || place.current === undefined || isFocusOnControl) return;
+    if (opened || place.current === undefined || !isFocusLost(list.current)) return;
     const lines = list.current!.children;
     lines[Math.min(place.current, lines.length - 1)]?.querySelector("button")?.focus();
   }, [entries.length, opened]);

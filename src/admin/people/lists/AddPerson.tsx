@@ -4,7 +4,7 @@ import { FormattedMessage } from "react-intl";
 import UserListRow from "../../../people/users/UserListRow";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { firstText } from "../../../ui/focus/firstText";
-import { isFocusLost } from "../../../ui/focus/isFocusLost";
+import { isFocusLost } from "../../../ui/focus/lostFocus";
 import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import { useSending } from "../../../ui/forms/useSending";
 import SaveFailed from "../../../ui/notices/SaveFailed";
@@ -36,7 +36,7 @@ export default function AddPerson({ about, onAdd, isIncomplete, children }: Prop
     // Somebody else may have been picked meanwhile.
     setPicked((now) => (now?.id === id ? undefined : now));
     // Others are to follow, unless the admin has gone on elsewhere.
-    focusNext(() => (isFocusLost() ? firstText(place.current) : null));
+    focusNext(() => (isFocusLost(place.current) ? firstText(place.current) : null));
   }
 
   return (

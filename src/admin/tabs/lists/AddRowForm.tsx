@@ -3,7 +3,7 @@ import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { setPath } from "../../../core/support/documents/paths";
 import { firstText } from "../../../ui/focus/firstText";
-import { isFocusLost } from "../../../ui/focus/isFocusLost";
+import { isFocusLost } from "../../../ui/focus/lostFocus";
 import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { useSending } from "../../../ui/forms/useSending";
@@ -27,7 +27,7 @@ export default function AddRowForm({ option, entityId, onAdded }: AddRowFormProp
       // The next row may be typed by now.
       setEntered((now) => (now.document === document ? { document: {}, edition: edition + 1 } : now));
       // Others are to follow, unless the admin has gone on elsewhere.
-      focusNext(() => (isFocusLost() ? firstText(place.current) : null));
+      focusNext(() => (isFocusLost(place.current) ? firstText(place.current) : null));
     });
     onAdded();
   }

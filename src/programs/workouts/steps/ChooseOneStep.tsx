@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import BackButton from "../../../ui/buttons/BackButton";
-import { takeLostFocus } from "../../../ui/focus/takeLostFocus";
+import { takeLostFocus } from "../../../ui/focus/lostFocus";
 import { useProgress } from "../../content/ProgressContext";
 import { imagesOf, textOf } from "../ExerciseDocument";
 import { exerciseOf } from "../exercisePages";

@@ -2,7 +2,7 @@ import { LinearProgress } from "@mui/material";
 import type { ReactNode } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../../core/support/platform/Platform";
-import { takeLostFocus } from "../../../ui/focus/takeLostFocus";
+import { takeLostFocus } from "../../../ui/focus/lostFocus";
 import { classNames } from "../../../ui/layout/classNames";
 import "./steps.css";
 
