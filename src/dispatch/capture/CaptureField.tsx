@@ -77,7 +77,7 @@ function OpenField(props: CaptureFieldProps) {
 
   if (!isShown) return null;
   return (
-    <Box sx={{ overflowWrap: "anywhere", hyphens: "auto" }}>
+    <Box data-ref={component.$ref || undefined} sx={{ overflowWrap: "anywhere", hyphens: "auto" }}>
       <Suspense fallback={<FieldSkeleton />}>
         <Control
           kind={kind}

@@ -49,6 +49,8 @@ export type CaptureProperty = {
   minimum?: number;
   maximum?: number;
   multipleOf?: number;
+  /** Where the user's data document holds a first value. */
+  $ref?: string;
   /** A second path that gets every value too. */
   $alias?: string;
   $suggested?: unknown;

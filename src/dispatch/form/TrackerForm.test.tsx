@@ -66,13 +66,14 @@ test.each([
   { first: { title: "Headline" }, isBegun: true },
   { first: { title: "Headline" }, seed: { first: "Slept" }, isBegun: false },
   { first: { title: "Height", $ref: "$.height" }, isBegun: false },
+  { first: { title: "Weight" }, next: { $ref: "$.height" }, isBegun: true },
   { first: { title: "Allergies", $capture: { as: "boolean" } }, isBegun: false },
 ])(
   "a new entry that begins with $first.title, where $seed was known, has the cursor there: $isBegun",
   async (entry) => {
-    const { first, seed, isBegun } = entry;
+    const { first, next, seed, isBegun } = entry;
     const kind = { title: "Kind", default: "follow-up", $capture: { as: "readonly" } };
-    schemas[ids.a] = { properties: { kind, first, next: { title: "Next" } } };
+    schemas[ids.a] = { properties: { kind, first, next: { title: "Next", ...next } } };
     fakePlatform({ tracker: trackerAnswer });
     const { container, user } = open({ trackerId: ids.a, seed, autoFocus: true });
     await screen.findByRole("textbox", { name: "Next" });

@@ -76,10 +76,8 @@ export default function TrackerForm(props: TrackerFormProps) {
       isDraft={host.isContinued && !host.dispatch?.id}
     />
   );
-  // What is known about somebody comes a moment later, and would stand before what they type then.
-  const isKnown = entry.metrics.some(({ $ref }) => $ref);
   return (
-    <Stack ref={autoFocus && !isKnown ? beginAtText : undefined} spacing={2.5} key={entry.tracker.id}>
+    <Stack ref={autoFocus ? beginAtText : undefined} spacing={2.5} key={entry.tracker.id}>
       {schema.description && !isPending && (
         <Typography color="textSecondary">{isolated(schema.description, locale)}</Typography>
       )}

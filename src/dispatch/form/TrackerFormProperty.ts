@@ -5,6 +5,4 @@ export type TrackerFormProperty = CaptureProperty & {
   $api: string;
   /** Name of the panel that it belongs to. */
   $group?: string;
-  /** Where the user's data document holds a first value. */
-  $ref?: string;
 };

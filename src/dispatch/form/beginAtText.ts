@@ -5,6 +5,8 @@ const passed = ":disabled, [aria-hidden], [tabindex='-1'], .MuiToggleButton-root
 const controls = `.MuiSkeleton-root, :is(input, textarea, button, [tabindex='0']):not(${passed})`;
 const texts = "textarea, input:is([type='text'], [inputmode]):not([role='combobox'])";
 const written = 'textarea, input, [role="textbox"]';
+/** What is known about somebody comes a moment later, and would stand before what they type then. */
+const filledIn = "[data-ref]";
 const covered = '[aria-hidden="true"], [hidden]';
 
 /**
@@ -30,7 +32,7 @@ export function beginAtText(form: HTMLElement | null) {
     const isElsewhere = wasCovered
       ? activeElement?.matches(written)
       : activeElement !== dialog && dialog?.contains(activeElement);
-    if (isElsewhere || !first.matches(texts) || first.value) return;
+    if (isElsewhere || !first.matches(texts) || first.value || first.closest(filledIn)) return;
     first.focus({ preventScroll: true });
   };
   const attributeFilter = ["aria-hidden", "hidden"];
