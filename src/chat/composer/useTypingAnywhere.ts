@@ -1,5 +1,6 @@
 import { type RefObject, useEffect } from "react";
 import { useLocation } from "react-router";
+import { historyEntry } from "../../core/support/platform/historyEntry";
 import { isWriting } from "../../ui/keyboard/isWriting";
 
 const fields = "input, textarea, select, [contenteditable]";
@@ -14,7 +15,7 @@ export function useTypingAnywhere(input: RefObject<HTMLTextAreaElement | null>):
     const follow = (event: KeyboardEvent) => {
       if (!isWriting(event) || (event.target as Element).closest(fields)) return;
       // Until the chat that was just chosen is drawn, this one still shows: what is typed isn't meant for its people.
-      if (shown !== (window.history.state?.key ?? "default")) return;
+      if (shown !== historyEntry()) return;
       // An open dialog or menu hides all else from screen readers, and has the keys.
       if (!input.current?.closest('[aria-hidden="true"]')) input.current?.focus();
     };

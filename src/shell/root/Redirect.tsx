@@ -1,5 +1,6 @@
 import { useCallback, useEffect } from "react";
 import { type Location, useLocation, useNavigate } from "react-router";
+import { historyEntry } from "../../core/support/platform/historyEntry";
 import { Platform } from "../../core/support/platform/Platform";
 
 /** The path of the address, as the router reads it. */
@@ -10,7 +11,7 @@ export function currentPath(): string {
 
 /** The browser's history names the steps that the router made. The others, as a link from outside, have a path only. */
 const isCurrent = ({ key, pathname }: Location) =>
-  key === (window.history.state?.key ?? "default") && (key !== "default" || pathname === currentPath());
+  key === historyEntry() && (key !== "default" || pathname === currentPath());
 
 /** Goes elsewhere in place of this address. Who has left it meanwhile stays where they are, though it still shows. */
 export function useRedirect(): (to: string) => void {

@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { historyEntry } from "../../core/support/platform/historyEntry";
 import { pressedBy } from "./presses/pressedBy";
 
 type LeftText = { text: HTMLElement; caret?: Range; place?: string };
@@ -10,8 +11,6 @@ const focusedText = ':focus:is(textarea, [role="textbox"], input[type="text"]:no
 const field = ".MuiInputBase-root";
 
 const layerOf = (element: Element) => element.closest(".MuiModal-root, dialog");
-
-const placeInHistory = () => window.history.state?.key;
 
 /** Where somebody was writing who has just pressed a button by mouse. A finger would bring the keyboard back. */
 let left: LeftText | undefined;
@@ -27,7 +26,7 @@ export function followWriting(): void {
     const pressed = event.target as Element;
     const text = pressedBy(event) === "mouse" && document.querySelector<HTMLElement>(focusedText);
     const isLeft = text && !text.contains(pressed) && !pressed.closest(field);
-    left = isLeft ? { text, caret: caretIn(text), place: placeInHistory() } : undefined;
+    left = isLeft ? { text, caret: caretIn(text), place: historyEntry() } : undefined;
   };
   const moveOn = ({ key }: KeyboardEvent) => {
     if (key === "Tab") left = undefined;
@@ -64,7 +63,7 @@ export function useWritingAfter(isOpen: boolean): void {
 
 function writeOnIn({ text, caret, place }: LeftText): void {
   // A link led elsewhere, as from a profile to another chat: until that is drawn, the old one still shows.
-  if (place !== placeInHistory()) return;
+  if (place !== historyEntry()) return;
   text.focus({ preventScroll: true });
   if (caret) moveCaret(caret);
 }

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef } from "react";
 import { useLocation } from "react-router";
+import { historyEntry } from "../../core/support/platform/historyEntry";
 
 /**
  * Moves through the history from the place that is shown. Who has left it already moves no further: by a second press,
@@ -12,7 +13,7 @@ export function useMoveOnce(): (move: () => void) => void {
     place.current = key;
   }, [key]);
   return useCallback((move) => {
-    if (place.current !== (window.history.state?.key ?? "default")) return;
+    if (place.current !== historyEntry()) return;
     // The browser goes back a moment later.
     place.current = undefined;
     move();
