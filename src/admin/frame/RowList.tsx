@@ -4,12 +4,10 @@ import {
   type Ref,
   useEffect,
   useImperativeHandle,
-  useLayoutEffect,
   useRef,
   useState,
 } from "react";
 import type { StateSnapshot, VirtuosoHandle } from "react-virtuoso";
-import { useStableCallback } from "../../core/support/state/useStableCallback";
 import LongList from "../../ui/lists/LongList";
 
 export type RowListHandle = {
@@ -31,7 +29,6 @@ type Props<Of extends Row> = {
   onKey?: (key: string, row: Of) => boolean;
   onEndReached?: () => void;
   place?: StateSnapshot;
-  /** Hears where the list stood when it leaves; nothing when that was its top. */
   onLeave?: (place?: StateSnapshot) => void;
   ref?: Ref<RowListHandle>;
 };
@@ -54,11 +51,6 @@ export default function RowList<Of extends Row>(props: Props<Of>) {
   const list = useRef<VirtuosoHandle>(null);
   const box = useRef<HTMLDivElement>(null);
   const [focused, setFocused] = useState<string>();
-  const leave = useStableCallback(onLeave);
-  useLayoutEffect(() => {
-    const shown = list.current;
-    return () => shown?.getState((left) => leave(left.scrollTop > 0 ? left : undefined));
-  }, [leave]);
 
   const indexOf = (id?: string) => rows.findIndex((row) => row.id === id);
   const selectedAt = indexOf(selected);
@@ -112,6 +104,7 @@ export default function RowList<Of extends Row>(props: Props<Of>) {
         rowHeight={36}
         label={label}
         place={place}
+        onLeave={onLeave}
         onEndReached={onEndReached}
         renderItem={(row) => <div data-row={row.id}>{renderRow(row, row.id === tabStop ? 0 : -1)}</div>}
       />

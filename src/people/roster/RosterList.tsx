@@ -47,7 +47,7 @@ const nobody: readonly UserRecord[] = [];
 export default function RosterList(props: RosterListProps) {
   const { query = "", hash, added, filter: field, remove, opts, admin, height, margin = 0 } = props;
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
-  const { search, change, list, scroll } = useRosterPlace({ set, index: 0 });
+  const { search, change, list } = useRosterPlace({ set, index: 0 });
   const [selected, setSelected] = useState<UserRecord>();
   const { formatMessage } = useIntl();
 
@@ -117,8 +117,7 @@ export default function RosterList(props: RosterListProps) {
       {visible.length > 0 && (
         <div className="roster-list">
           <LongList
-            ref={list}
-            place={scroll}
+            {...list}
             items={visible}
             renderItem={(user) => (
               <UserListRow user={user} onClick={setSelected} onRemove={remove && removeRow} />

@@ -1,7 +1,6 @@
 import { Alert, Button } from "@mui/material";
 import { type ComponentType, type ReactNode, useMemo, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
-import type { VirtuosoHandle } from "react-virtuoso";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/state/useLatest";
 import { compareText } from "../../core/support/texts/texts";
@@ -49,8 +48,7 @@ const firstIndex = 1_000_000;
 export default function DispatchListView(props: DispatchListViewProps) {
   const { query, top, scroll, Component, notify, userContext, system, className, maxWidth } = props;
   const { isAgenda, joined } = props;
-  const list = useRef<VirtuosoHandle>(null);
-  const { state, stream, place } = useDispatchStream(query, list, props.withUnsent);
+  const { state, stream, place, leave } = useDispatchStream(query, props.withUnsent);
   const { dispatches: read, isComplete } = state;
   const dispatches = useMemo(
     () => (isAgenda ? inDayOrder(read, isComplete, joined) : read),
@@ -98,8 +96,8 @@ export default function DispatchListView(props: DispatchListViewProps) {
   return (
     <div ref={pane} className="feed-pane" {...pull}>
       <LongList
-        ref={list}
         place={place}
+        onLeave={leave}
         items={dispatches}
         firstItemIndex={first}
         renderItem={(dispatch, index) => card(dispatch, index - first)}

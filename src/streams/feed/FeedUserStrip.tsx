@@ -1,16 +1,11 @@
-import { LRUCache } from "lru-cache";
 import { useLayoutEffect, useRef } from "react";
 import { AppContext } from "../../core/server/AppContext";
-import { signedOut } from "../../core/server/sessionEvents";
 import { UserService } from "../../people/users/UserService";
 import { usePeople } from "../../people/users/usePeople";
 import UserAvatar from "../../ui/avatars/UserAvatar";
+import { placeHere } from "../../ui/layout/placeHere";
 
 const mostFaces = 100;
-
-/** How far the faces were moved when somebody left them, by their place in the tab's history. */
-const places = new LRUCache<string, number>({ max: 50 });
-signedOut.listen(() => places.clear());
 
 /**
  * The faces of the people whom a stream is about; a touch opens their profile. Who comes back from somebody's page goes
@@ -24,9 +19,10 @@ export default function FeedUserStrip({ query = "" }: { query?: string }) {
   useLayoutEffect(() => {
     const list = strip.current;
     if (!list || !isFilled) return;
-    const key = `${window.history.state?.key} ${query}`;
-    list.scrollLeft = places.get(key) ?? 0;
-    return () => void places.set(key, list.scrollLeft);
+    const place = placeHere<number>(`faces ${query}`);
+    list.scrollLeft = place.found ?? 0;
+    // They are drawn anew with each list that stands below them, also while somebody stays.
+    return () => place.keep(list.scrollLeft);
   }, [isFilled, query]);
   // Its place is kept until it is known that it stays empty: the cards below must not move.
   if (!query || users?.length === 0 || (!users && error)) return null;

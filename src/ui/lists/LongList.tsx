@@ -1,5 +1,15 @@
-import { type Key, type ReactNode, type Ref, type RefObject, useCallback } from "react";
+import {
+  type Key,
+  type ReactNode,
+  type Ref,
+  type RefObject,
+  useCallback,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from "react";
 import { type StateSnapshot, Virtuoso, type VirtuosoHandle } from "react-virtuoso";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 
 type LongListProps<Item> = {
   items: readonly Item[];
@@ -19,8 +29,10 @@ type LongListProps<Item> = {
   scrollParent?: HTMLElement | null;
   /** Grows downwards when rows are put before the first one; see `firstItemIndex` of the list library. */
   firstItemIndex?: number;
-  /** Begins where an earlier list with the same rows stood; its `getState` tells where that was. */
+  /** Begins where an earlier list with the same rows stood. */
   place?: StateSnapshot;
+  /** Hears where the list stood when it leaves; nothing when that was its top. */
+  onLeave?: (place?: StateSnapshot) => void;
   /** Begins so many pixels down. */
   startAt?: number;
   /** Gets the element that scrolls. */
@@ -37,8 +49,15 @@ const idOf = (item: unknown, index: number): Key => (item as { id?: Key } | null
 /** A list that draws only the rows in sight. */
 export default function LongList<Item>(props: LongListProps<Item>) {
   const { items, renderItem, itemKey = idOf, onEndReached, onTopChange, header, footer } = props;
-  const { height, rowHeight, scrollParent, firstItemIndex, place, startAt, scroller, label, className, ref } =
+  const { height, rowHeight, scrollParent, firstItemIndex, place, startAt, scroller, label, className } =
     props;
+  const list = useRef<VirtuosoHandle>(null);
+  useImperativeHandle(props.ref, () => list.current!, []);
+  const leave = useStableCallback(props.onLeave);
+  useLayoutEffect(() => {
+    const shown = list.current;
+    return () => shown?.getState((left) => leave(left.scrollTop > 0 ? left : undefined));
+  }, [leave]);
   // The list measures itself whenever it gets another function.
   const keepScroller = useCallback(
     (element: HTMLElement | Window | null) => {
@@ -48,7 +67,7 @@ export default function LongList<Item>(props: LongListProps<Item>) {
   );
   return (
     <Virtuoso
-      ref={ref}
+      ref={list}
       className={className}
       aria-label={label}
       style={{ height: scrollParent ? undefined : (height ?? "100%") }}

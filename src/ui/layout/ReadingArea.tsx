@@ -1,0 +1,29 @@
+import { placeHere } from "./placeHere";
+import ScrollArea, { type ScrollAreaProps } from "./ScrollArea";
+
+/** Holds a screen that scrolls. Whoever comes back to it goes on where they were. */
+export default function ReadingArea(props: ScrollAreaProps) {
+  return <ScrollArea {...props} ref={keepPlace} />;
+}
+
+function keepPlace(area: HTMLDivElement | null) {
+  if (!area) return;
+  const place = placeHere<number>("reading");
+  let sought = place.found;
+  // The screen arrives in parts, and each of them moves what stands below.
+  const growth = new ResizeObserver(() => {
+    if (sought) area.scrollTop = sought;
+  });
+  for (const part of area.children) growth.observe(part);
+  const leaving = new AbortController();
+  const begin = () => {
+    sought = undefined;
+  };
+  const listening = { capture: true, passive: true, signal: leaving.signal };
+  for (const act of ["pointerdown", "wheel", "keydown"]) document.addEventListener(act, begin, listening);
+  area.addEventListener("scroll", () => !sought && place.keep(area.scrollTop), listening);
+  return () => {
+    growth.disconnect();
+    leaving.abort();
+  };
+}
