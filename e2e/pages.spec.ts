@@ -1,4 +1,4 @@
-import { clients, followMenu, signIn } from "./people";
+import { clients, followMenu, openPeople, signIn } from "./people";
 import { expect, memberOrg, test } from "./platform";
 
 for (const { client, home, size } of clients) {
@@ -16,6 +16,19 @@ for (const { client, home, size } of clients) {
     });
   });
 }
+
+test("whoever goes elsewhere and back goes on where they were on a page", async ({ page, sandboxPort }) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await followMenu(page, "My page");
+  const calls = page.getByRole("region", { name: "Your next calls" });
+  await expect(calls).toBeVisible();
+  await page.locator("main .scroll-area").evaluate((area) => area.scrollTo(0, 300));
+  await openPeople(page);
+  await page.goBack();
+  await expect(calls).toBeVisible();
+  await expect.poll(() => page.locator("main .scroll-area").evaluate((area) => area.scrollTop)).toBe(300);
+});
 
 test("a coach opens the entries behind a number of a chart page", async ({ page, sandboxPort }) => {
   await page.goto("/");

@@ -16,6 +16,7 @@ import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { useFollowedState } from "../../ui/forms/useFollowedState";
+import ReadingArea from "../../ui/layout/ReadingArea";
 import IncompleteNote from "../../ui/loading/IncompleteNote";
 import type { Stopwatch } from "../../ui/stopwatch/Stopwatch";
 import type { PageFrame } from "../cells/CellProps";
@@ -149,10 +150,7 @@ function ScrollBox({ isOn, styles, children }: ScrollBoxProps) {
   if (!isOn) return children;
   return (
     <div style={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...styles }}>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus */}
-      <div className="scroll-area" tabIndex={0}>
-        {children}
-      </div>
+      <ReadingArea margin="100%">{children}</ReadingArea>
     </div>
   );
 }
