@@ -21,6 +21,11 @@ function Page() {
         <MenuItem value="note">Note</MenuItem>
         <MenuItem value="task">Task</MenuItem>
       </TextField>
+      <fieldset>
+        <button type="button" onClick={() => setOpen(true)}>
+          Portion
+        </button>
+      </fieldset>
     </>
   );
 }
@@ -59,5 +64,15 @@ test("who goes on to the next field and chooses there has left the text", async 
   await user.click(field);
   await user.click(await screen.findByRole("option", { name: "Task" }));
   await waitFor(() => expect(screen.queryByRole("listbox")).toBeNull());
+  expect(document.activeElement).toBe(field);
+});
+
+test("so has who chooses in a field that is a button", async () => {
+  render(<Page />);
+  await user.type(screen.getByRole("textbox"), "one");
+  const field = screen.getByRole("button", { name: "Portion" });
+  await user.click(field);
+  await press("Close");
+  await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
   expect(document.activeElement).toBe(field);
 });

@@ -7,8 +7,8 @@ type LeftText = { text: HTMLElement; caret?: Range; place?: string };
 /** Lists of choices are left out: they would open again. */
 const focusedText = ':focus:is(textarea, [role="textbox"], input[type="text"]:not([role="combobox"]))';
 
-/** Whoever goes on to one of these has left the text. */
-const field = ".MuiInputBase-root";
+/** Whoever goes on to one of these has left the text. A `fieldset` is a field of several controls. */
+const field = ".MuiInputBase-root, fieldset:not(:focus-within)";
 
 const layerOf = (element: Element) => element.closest(".MuiModal-root, dialog");
 
