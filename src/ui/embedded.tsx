@@ -1,22 +1,25 @@
-import { type ComponentType, Suspense } from "react";
+import { type ComponentType, type ReactNode, Suspense } from "react";
 import { fetchable } from "./loading/fetchable";
+import ListSkeleton from "./loading/ListSkeleton";
 import PartBoundary from "./loading/PartBoundary";
 import { retriable } from "./loading/retriable";
 
 /**
  * A part of a higher layer that lower ones draw. It loads on first use, in its own place: while it loads, and when
- * it fails, what surrounds it stays. `name` is what people call it; `fetch` loads it ahead.
+ * it fails, what surrounds it stays. `name` is what people call it; `fetch` loads it ahead. `shape` is drawn until it is
+ * there: what fills a place has the one of what it loads next.
  */
 function embedded<Props extends object>(
   name: string,
   load: () => Promise<{ default: ComponentType<Props> }>,
+  shape?: ReactNode,
 ) {
   const part = fetchable(retriable(load));
   const Part = part as unknown as ComponentType<Props>;
   return Object.assign(
     (props: Props) => (
       <PartBoundary name={name} of={plainValues(props)}>
-        <Suspense>
+        <Suspense fallback={shape}>
           <Part {...props} />
         </Suspense>
       </PartBoundary>
@@ -31,23 +34,32 @@ const plainValues = (props: object) =>
     .filter((value) => !(value instanceof Object))
     .join();
 
-export const BookingScheduler = embedded("Booking", () => import("../calls/booking/BookingScheduler"));
+const cards = <ListSkeleton shape="card" />;
+const lines = <ListSkeleton shape="line" />;
+
+export const BookingScheduler = embedded("Booking", () => import("../calls/booking/BookingScheduler"), cards);
 export const DispatchDialogs = embedded("Dispatch", () => import("../streams/detail/DispatchDialogs"));
 export const DispatchEditor = embedded("Editor", () => import("../streams/editor/DispatchEditor"));
-export const DispatchFeed = embedded("Stream", () => import("../streams/feed/DispatchFeed"));
+export const DispatchFeed = embedded("Stream", () => import("../streams/feed/DispatchFeed"), cards);
 export const JoinCodeForm = embedded("Code", () => import("../shell/screens/JoinCodeForm"));
 export const JoinMeetingButton = embedded("Meeting", () => import("../calls/meetings/JoinMeetingButton"));
-export const LayoutPage = embedded("admin.org.page", () => import("../pages/LayoutPage"));
+export const LayoutPage = embedded("admin.org.page", () => import("../pages/LayoutPage"), cards);
 export const ManagedLayoutDialog = embedded("Form", () => import("../programs/actions/ManagedLayoutDialog"));
-export const ProgramCatalog = embedded("header.catalog", () => import("../programs/tickets/ProgramCatalog"));
+export const ProgramCatalog = embedded(
+  "header.catalog",
+  () => import("../programs/tickets/ProgramCatalog"),
+  cards,
+);
 export const ProgramHistory = embedded(
   "admin.menu.programs",
   () => import("../programs/history/ProgramHistory"),
+  <ListSkeleton />,
 );
 export const ProgramTicketsScreen = embedded(
   "admin.menu.programs",
   () => import("../programs/tickets/ProgramTicketsScreen"),
+  cards,
 );
 export const WikiPageDialog = embedded("Wiki", () => import("../programs/wiki/WikiPageDialog"));
-export const WikiPageView = embedded("Wiki", () => import("../programs/wiki/WikiPageView"));
-export const WorkflowInbox = embedded("title.inbox", () => import("../streams/inbox/WorkflowInbox"));
+export const WikiPageView = embedded("Wiki", () => import("../programs/wiki/WikiPageView"), lines);
+export const WorkflowInbox = embedded("title.inbox", () => import("../streams/inbox/WorkflowInbox"), lines);
