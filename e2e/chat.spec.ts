@@ -212,6 +212,22 @@ test("somebody who was taken out of a chat is told so once, and then begins else
   await expect(newest(page)).toBeVisible();
 });
 
+test("keys scroll many chats on beside the open one", async ({ browser, sandbox, sandboxPort }) => {
+  const { channels } = sandbox.platform;
+  const circle = channels.get(idOf(`${willow}/circle`))!;
+  for (let count = 0; count < 50; count++) {
+    const id = idOf(`circle ${count}`);
+    channels.set(id, { ...circle, id });
+  }
+  const page = await openChat(browser, sandboxPort, web, "member@demo.test");
+  const first = page.getByRole("link", { name: "Tomás Rivera" });
+  await first.focus();
+  await page.keyboard.press("End");
+  await expect(first).toBeHidden();
+  await page.keyboard.press("Home");
+  await expect(first).toBeInViewport();
+});
+
 test("what was begun is there after a restart, and gone after a sign-out", async ({
   browser,
   sandboxPort,

@@ -13,12 +13,24 @@ function areaAround(element: Element | null): Element | undefined {
   }
 }
 
-/** What people read. Dialogs and menus lie over all else there. */
-const inTheMiddle = () => document.elementFromPoint(window.innerWidth / 2, window.innerHeight / 2);
+/** What a key scrolled last. */
+let lastArea: Element | undefined;
+
+/**
+ * What people read: it lies in the middle, and dialogs and menus lie over all else there. Where a row beside it has
+ * taken the focus along, it is the row's list.
+ */
+function findRead(): Element | null {
+  const isLost = document.activeElement === document.body && lastArea?.isConnected;
+  const { left, top, width, height } = isLost
+    ? lastArea!.getBoundingClientRect()
+    : new DOMRect(0, 0, window.innerWidth, window.innerHeight);
+  return document.elementFromPoint(left + width / 2, top + height / 2);
+}
 
 /** The browser then scrolls what is around it. */
 function focusRead(): void {
-  const read = inTheMiddle();
+  const read = findRead();
   const area = areaAround(read);
   // The area itself would show a frame.
   const part = [...(area?.children ?? [])].find((child) => child.contains(read)) ?? area;
@@ -29,7 +41,7 @@ function focusRead(): void {
 
 /** Gives the first control in sight the focus, unless another one there has it. Answers whether it did. */
 function focusInSight(focused: HTMLElement): boolean {
-  const area = areaAround(focused) ?? areaAround(inTheMiddle());
+  const area = areaAround(focused) ?? areaAround(findRead());
   if (!area) return false;
   const { top, bottom } = area.getBoundingClientRect();
   const topOf = (element: Element) => element.getBoundingClientRect().top;
@@ -56,6 +68,8 @@ export function scrollByKey(): void {
     if (isScrolled && key === "Tab" && !shiftKey && focusInSight(target)) event.preventDefault();
     const isPress = key === " " && target.closest("button");
     isScrolled = scrollKey.test(key) && !defaultPrevented && !isPress && !target.closest(fields);
-    if (isScrolled && !areaAround(target)) focusRead();
+    if (!isScrolled) return;
+    if (!areaAround(target)) focusRead();
+    lastArea = areaAround(document.activeElement);
   });
 }
