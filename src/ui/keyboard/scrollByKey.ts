@@ -25,7 +25,9 @@ function findRead(): Element | null {
   const { left, top, width, height } = isLost
     ? lastArea!.getBoundingClientRect()
     : new DOMRect(0, 0, window.innerWidth, window.innerHeight);
-  return document.elementFromPoint(left + width / 2, top + height / 2);
+  const read = document.elementFromPoint(left + width / 2, top + height / 2);
+  // In a field, the next Space would write.
+  return read?.closest(fields)?.parentElement ?? read;
 }
 
 /** The browser then scrolls what is around it. */
