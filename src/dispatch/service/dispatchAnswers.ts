@@ -1,3 +1,4 @@
+import { LRUCache } from "lru-cache";
 import { nextCursor } from "../../core/server/nextCursor";
 import { isAnswered } from "../../core/server/Refusal";
 import { signedOut } from "../../core/server/sessionEvents";
@@ -26,6 +27,8 @@ export type DispatchAnswer = {
 };
 
 const pageSize = 10_000;
+/** Dispatches in the answers that are remembered for whoever comes back. */
+const mostRemembered = 5000;
 const changes: readonly string[] = [
   EventBus.DispatchLocalCreate,
   EventBus.DispatchLocalUpdate,
@@ -39,6 +42,11 @@ const changes: readonly string[] = [
 class DispatchAnswers extends Listeners {
   /** By org and question. Another map after each sign-out. */
   private known = new Map<string, { answer: Promise<DispatchAnswer>; readers: Set<object> }>();
+  /** What each was answered last, also after the screen that asked has gone. */
+  private readonly last = new LRUCache<string, DispatchAnswer>({
+    maxSize: mostRemembered,
+    sizeCalculation: ({ dispatches }) => dispatches.length + 1,
+  });
   private readonly refresh = debounce(() => {
     // Whoever has asked since the change may have got what was true before it.
     this.known.clear();
@@ -48,13 +56,15 @@ class DispatchAnswers extends Listeners {
   /** Without a `limit` all dispatches that the query selects. */
   async read(reader: object, query: string, limit?: number): Promise<DispatchAnswer> {
     const { known } = this;
-    const key = `${DispatchService.Instance.org} ${limit ?? ""} ${followsToday(query) ? todayHere() : ""} ${query}`;
+    const key = nameOf(query, limit);
     const entry = known.get(key) ?? { answer: ask(query, limit), readers: new Set() };
     known.set(key, entry);
     entry.readers.add(reader);
     try {
       const answer = await entry.answer;
       if (known !== this.known) throw new Error("Signed out");
+      // A later question may have been answered before.
+      if (answer.readAt >= (this.last.get(key)?.readAt ?? 0)) this.last.set(key, answer);
       return withoutDeleted(answer);
     } catch (failure) {
       // The next reader asks anew.
@@ -63,7 +73,13 @@ class DispatchAnswers extends Listeners {
     }
   }
 
-  /** Forgets what nobody on the screen has asked. */
+  /** What the question was answered last, however long ago that was. */
+  lastTo(query: string, limit?: number): DispatchAnswer | undefined {
+    const answer = this.last.get(nameOf(query, limit));
+    return answer && withoutDeleted(answer);
+  }
+
+  /** Asks anew for the next reader what nobody on the screen has asked. */
   leave(reader: object): void {
     for (const [key, { readers }] of this.known) {
       if (readers.delete(reader) && readers.size === 0) this.known.delete(key);
@@ -82,8 +98,12 @@ class DispatchAnswers extends Listeners {
   clear(): void {
     this.refresh.cancel();
     this.known = new Map();
+    this.last.clear();
   }
 }
+
+const nameOf = (query: string, limit?: number) =>
+  `${DispatchService.Instance.org} ${limit ?? ""} ${followsToday(query) ? todayHere() : ""} ${query}`;
 
 /** Questions for single dispatches that are asked at the same moment, as for those of a list of news. */
 let together: { ids: string[]; answer: Promise<DispatchAnswer | undefined> } | undefined;

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { useClientOrg } from "../../core/server/useClientOrg";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useCalendarDay } from "../../core/support/dates/useToday";
-import { type Latest, useLatest } from "../../core/support/state/useLatest";
+import { type EarlierAnswer, type Latest, useLatest } from "../../core/support/state/useLatest";
 import { type DispatchAnswer, dispatchAnswers } from "./dispatchAnswers";
 import { followsToday } from "./followsToday";
 import { LocalDispatches } from "./LocalDispatches";
@@ -28,7 +28,8 @@ const withWritten = (answers: DispatchAnswers): DispatchAnswers =>
 
 /**
  * Several questions of one screen, loaded as by `useLatest`: each answer shows as soon as it is there, and all are
- * kept current while dispatches change. What is written here stands in them at once.
+ * kept current while dispatches change. What is written here stands in them at once. Whoever comes back to a question
+ * finds its last answer until the next one is there, also without a line.
  */
 export function useDispatchAnswers(
   questions: Readonly<Record<string, DispatchQuestion>>,
@@ -41,7 +42,8 @@ export function useDispatchAnswers(
     const text = textOf(question);
     return text ? [{ name, text, limit: question.limit, day: followsToday(text) ? today : undefined }] : [];
   });
-  const latest = useLatest(askAll(reader, texts), [org, JSON.stringify(texts)], options);
+  const { ask, earlier } = askAll(reader, texts);
+  const latest = useLatest(ask, [org, JSON.stringify(texts)], { ...options, earlier });
   const { retry } = latest;
   useEffect(() => dispatchAnswers.listen(retry), [retry]);
   useEffect(() => () => dispatchAnswers.leave(reader), [reader]);
@@ -63,7 +65,15 @@ type Question = { name: string; text: string; limit?: number };
 /** What is known of the answers outlives a failure of some, and a refresh. */
 function askAll(reader: object, questions: readonly Question[]) {
   let answers: DispatchAnswers = {};
-  return async (showPart: (part: DispatchAnswers) => void): Promise<DispatchAnswers> => {
+  const earlier = (): EarlierAnswer<DispatchAnswers> | undefined => {
+    const last = questions.flatMap(({ name, text, limit }) => {
+      const answer = dispatchAnswers.lastTo(text, limit);
+      return answer ? [[name, answer] as const] : [];
+    });
+    answers = Object.fromEntries(last);
+    return last.length > 0 ? { data: answers, isComplete: last.length === questions.length } : undefined;
+  };
+  const ask = async (showPart: (part: DispatchAnswers) => void): Promise<DispatchAnswers> => {
     const asked = questions.map(async ({ name, text, limit }) => {
       const answer = await dispatchAnswers.read(reader, text, limit);
       if (answers[name] === answer) return;
@@ -74,4 +84,5 @@ function askAll(reader: object, questions: readonly Question[]) {
     if (failed) throw (failed as PromiseRejectedResult).reason;
     return answers;
   };
+  return { ask, earlier };
 }

@@ -60,6 +60,28 @@ test("no dispatches of another day stand under a day that can't be read, until i
   expect(view.ids()).toEqual(["d1", "d2"]);
 });
 
+test("who comes back without a line finds what they left, with what they have written since, and nobody else does", async () => {
+  const platform = fakePlatform({ ...answer, createUserDispatch: () => new Promise(() => {}) });
+  const question = { query: "current user from $date", date: "2024-03-13" };
+  (await show(question)).unmount();
+  platform.answers.dispatchData = () => new Response("", { status: 500 });
+  DispatchBatchSaver.saveDispatch({ when: "2024-03-13" }, ["me"]);
+  const back = await show(question);
+  expect(back.ids()).toEqual(["d1", "d2", dispatchSender.items[0]!.id]);
+  expect(back.result.current).toMatchObject({ isComplete: false, error: expect.anything() });
+  platform.answers.dispatchData = { dispatches: fakeDispatchPage("d1", "d2", "elsewhere") };
+  await pass(6000);
+  expect(back.ids()).toContain("elsewhere");
+  back.unmount();
+
+  platform.answers.dispatchData = () => new Promise(() => {});
+  AppContext.orgId = "o2";
+  expect((await show(question)).ids()).toBeUndefined();
+  signedOut.send();
+  fakeSession();
+  expect((await show(question)).ids()).toBeUndefined();
+});
+
 test("where one of several questions fails, the answers to the others are there", async () => {
   fakePlatform({
     dispatchData: ({ variables }) =>

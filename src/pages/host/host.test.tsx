@@ -97,7 +97,7 @@ test.each([[["all"]], [["all", "from $date"]]])(
     await vi.waitFor(isOpen);
     rerender(framed({ layout, date: "2024-03-07" }));
     await vi.waitFor(isOpen);
-    expect(platform.requests).toHaveLength(2 * queries.length - 1);
+    await vi.waitFor(() => expect(platform.requests).toHaveLength(2 * queries.length - 1));
   },
 );
 

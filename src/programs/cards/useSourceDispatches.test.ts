@@ -1,7 +1,8 @@
 import { renderHook } from "@testing-library/react";
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
+import { signedOut } from "../../core/server/sessionEvents";
 import { dayjs } from "../../core/support/dates/dates";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { cardWindow } from "./cardWindow";
@@ -9,6 +10,8 @@ import { useSourceDispatches } from "./useSourceDispatches";
 
 const ownEntries = "current user, all trackers from $span";
 const dataSources = [{ query: ownEntries }];
+
+afterEach(() => signedOut.send());
 
 test.each([
   { tasks: "daily and weekly", due: ["YYYY-MM-DD", "YYYY-WW"] },

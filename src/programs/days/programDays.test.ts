@@ -2,8 +2,10 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { activeForDate, calcMetaData, calcWeek, weekFromDate } from "../../core/programs/programDays";
 import { programForDate } from "../../core/programs/programInfo";
 import { UnlockSchedule } from "../../core/programs/UnlockSchedule";
+import { AppContext } from "../../core/server/AppContext";
 import { dayjs } from "../../core/support/dates/dates";
 import { Dispatch } from "../../dispatch/record/Dispatch";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { covers } from "../calendar/ProgramCalendarMonth";
 import { photoPanels } from "../photos/photoPanels";
 import { buildListForPeriod } from "./programTally";
@@ -74,6 +76,14 @@ test("tasks are done by the entries of their day or week, and locked until their
   expect(marks(groupedTasks(items.slice(1, 2), scope))).toEqual([["complete", "complete", "new"]]);
   expect(marks(groupedTasks(items.slice(0, 1), scope, shownCount))).toEqual([["new"]]);
   expect(marks(singleTasks([{ variant: "locked" }], { ...scope, date: "2024-03-30" }))).toEqual([["lock"]]);
+});
+
+test("before the day's entries are known, what was written here is done, and nothing is still to be done", () => {
+  AppContext.profile = { id: "me" };
+  const written = Object.assign(entry("2024-03-28"), { userId: "me" });
+  vi.spyOn(LocalDispatches, "missingSince").mockReturnValue([written]);
+  const items = [{ variant: "daily" }, { variant: "opening" }];
+  expect(marks(singleTasks(items, { variants, date: "2024-03-28" }))).toEqual([["complete"], ["unknown"]]);
 });
 
 test("a month begins on its first day, also where that is in the last week of the year before", () => {

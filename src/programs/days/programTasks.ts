@@ -9,6 +9,7 @@ import { ProgramStatus } from "../../core/programs/ProgramStatus";
 import { UnlockSchedule } from "../../core/programs/UnlockSchedule";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { checkDateMask, checkRule, resultListFromDispatchList } from "../../dispatch/tasks/taskCompletion";
 
 /** One thing to do, and the entry with which it was done. */
@@ -23,7 +24,7 @@ export type ProgramTask = {
 
 export type TaskScope = {
   variants?: readonly ProgramVariant[];
-  /** Missing while they aren't known: then nothing counts as done or as still to be done. */
+  /** Missing while they aren't known: then nothing counts as still to be done, and as done only what was written here. */
   dispatches?: readonly Dispatch[];
   /** "YYYY-MM-DD" */
   date: string;
@@ -76,7 +77,7 @@ function present(items: Items, { variants, date, ignore }: TaskScope): PlannedTa
 
 function marksOf({ variant }: PlannedTask, scope: TaskScope, countOf: (done: number) => number): TaskMark[] {
   const { dispatches, date, lockScope, ignore } = scope;
-  const done = resultListFromDispatchList(variant, dispatches ?? [], date);
+  const done = resultListFromDispatchList(variant, dispatches ?? ownWritten(), date);
   const open = dispatches ? ProgramStatus.New : ProgramStatus.Unknown;
   const isLocked =
     !ignore?.includes("locks") && !isAlowed(UnlockSchedule.isIncluded(variant?.lock, date), lockScope);
@@ -85,6 +86,10 @@ function marksOf({ variant }: PlannedTask, scope: TaskScope, countOf: (done: num
     dispatch: done[index],
   }));
 }
+
+/** What the reader has written since the client started, or the server doesn't have yet. */
+const ownWritten = () =>
+  LocalDispatches.missingSince(0, []).filter(({ userId }) => userId === AppContext.userId);
 
 export const isDone = ({ marks }: ProgramTask): boolean =>
   marks.length > 0 && marks.every(({ status }) => status === ProgramStatus.Complete);

@@ -15,8 +15,13 @@ export interface Latest<T> {
   retry: () => void;
 }
 
+/** What somebody was answered before they left. It isn't complete where some of its parts are missing. */
+export type EarlierAnswer<T> = { data: T; isComplete: boolean };
+
+type Question<T> = { ask: (showPart: (part: T) => void) => Promise<T> | T; earlier?: EarlierAnswer<T> };
+
 interface Answer<T> {
-  question: object;
+  question: Question<T>;
   data?: T;
   error?: unknown;
   isComplete: boolean;
@@ -24,20 +29,27 @@ interface Answer<T> {
   asking?: number;
 }
 
+/** What is known of the question's answer, whichever was answered last. */
+const known = <T>(question: Question<T>, last: Answer<T> | undefined, keep: boolean): Answer<T> =>
+  last?.question === question
+    ? last
+    : { question, data: keep ? last?.data : undefined, isComplete: false, ...question.earlier };
+
 /**
  * The one way to load: asks when the component appears and whenever `deps` change, and again by itself after a
  * failure, so `ask` only reads. Shows only answers to the latest question: others, and those that come after the
  * component has left, are dropped.
  * With `keep`, the earlier answer stays in `data` while the next question runs (a list that follows a search text).
+ * With `earlier`, whoever comes back finds what it gives, as if they had stayed.
  * An answer that comes in parts can be shown by `showPart` before all of it is there.
  */
 export function useLatest<T>(
-  ask: (showPart: (part: T) => void) => Promise<T> | T,
+  ask: Question<T>["ask"],
   deps: DependencyList,
-  { keep = false }: { keep?: boolean } = {},
+  { keep = false, earlier }: { keep?: boolean; earlier?: () => EarlierAnswer<T> | undefined } = {},
 ): Latest<T> {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new question is exactly a change of the caller's deps
-  const question = useMemo(() => ({ ask }), deps);
+  const question = useMemo((): Question<T> => ({ ask, earlier: earlier?.() }), deps);
   const [asking, setAsking] = useState(0);
   const [answer, setAnswer] = useState<Answer<T>>();
 
@@ -46,11 +58,7 @@ export function useLatest<T>(
     let stopWaiting = () => {};
     /** What is known already of the answer to this question stays, unless the change replaces it. */
     const change = (changes: Partial<Answer<T>>) => {
-      if (!isLatest) return;
-      setAnswer((earlier) => {
-        if (earlier?.question === question) return { ...earlier, ...changes };
-        return { question, data: keep ? earlier?.data : undefined, isComplete: false, ...changes };
-      });
+      if (isLatest) setAnswer((last) => ({ ...known(question, last, keep), ...changes }));
     };
     const run = async (failures: number) => {
       try {
@@ -69,13 +77,7 @@ export function useLatest<T>(
   }, [question, asking, keep]);
 
   const retry = useCallback(() => setAsking((count) => count + 1), []);
-  const isAnswered = answer?.question === question;
-  const isCurrent = isAnswered && answer.asking === asking;
-  return {
-    data: isAnswered || keep ? answer?.data : undefined,
-    error: isCurrent ? answer.error : undefined,
-    loading: !isCurrent,
-    isComplete: isAnswered && answer.isComplete,
-    retry,
-  };
+  const { data, error, isComplete, asking: answered } = known(question, answer, keep);
+  const isCurrent = answered === asking;
+  return { data, error: isCurrent ? error : undefined, loading: !isCurrent, isComplete, retry };
 }
