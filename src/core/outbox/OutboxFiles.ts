@@ -54,6 +54,8 @@ export class OutboxFiles {
   private readonly uploads = new Map<string, StoredFile>();
   /** The attachments that files have become which nothing here needs any more. */
   private readonly stored = new Map<string, string>();
+  /** Those of the last minute, which the page still finds on the device. */
+  private readonly sent = new Set<OutboxFile>();
   private readonly news = new AppEvent<OutboxFile>("outbox files");
 
   static get Instance(): OutboxFiles {
@@ -74,6 +76,12 @@ export class OutboxFiles {
 
   find(id: string): OutboxFile | undefined {
     return this.files.get(id);
+  }
+
+  /** The file as it lies on the device, also by its attachment's id, until a minute after it was sent. */
+  onDevice(id?: string | null): OutboxFile | undefined {
+    if (!id) return undefined;
+    return [...this.files.values(), ...this.sent].find((file) => file.id === id || file.attachmentId === id);
   }
 
   /** The attachment of a file that was sent, or isn't needed here for other reasons. */
@@ -121,8 +129,13 @@ export class OutboxFiles {
       this.stored.set(id, attachmentId);
       // A draft, or an item of another window, can name it still, also after a reload.
       this.table.put({ ...picked, address: undefined, file: undefined });
+      this.sent.add(picked);
     }
-    if (address) setTimeout(() => URL.revokeObjectURL(address), afterglow);
+    if (!picked || !address) return;
+    setTimeout(() => {
+      URL.revokeObjectURL(address);
+      this.sent.delete(picked);
+    }, afterglow);
   }
 
   /** Drops what nothing on this device leads to any more: neither an item nor a draft. */
@@ -139,6 +152,7 @@ export class OutboxFiles {
     this.files.clear();
     this.uploads.clear();
     this.stored.clear();
+    this.sent.clear();
   }
 
   forget(): void {

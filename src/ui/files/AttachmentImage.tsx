@@ -1,10 +1,11 @@
 import { Box, ButtonBase } from "@mui/material";
 import { LRUCache } from "lru-cache";
-import { type CSSProperties, type MouseEvent, useEffect, useState } from "react";
+import { type CSSProperties, type MouseEvent, useEffect, useMemo, useState } from "react";
 import { useIntl } from "react-intl";
 import type { AttachmentRecord } from "../../core/files/AttachmentModel";
 import { fileAddress } from "../../core/files/attachmentAddress";
 import { FileKinds } from "../../core/files/FileKinds";
+import { OutboxFiles } from "../../core/outbox/OutboxFiles";
 import { ImageSize } from "../../core/support/brand/ImageSize";
 import { ImageUrl } from "../../core/support/brand/ImageUrl";
 import FaIcon from "../icons/FaIcon";
@@ -21,13 +22,15 @@ export type AttachmentImageOptions = {
   circle?: boolean;
   /** A tap opens no viewer. */
   noClick?: boolean;
+  /** What was sent from here stays as the device has it. On a weak line it would be away until it has come back. */
+  keepsSent?: boolean;
   /** CSS lengths of the view and its picture. */
   width?: string | number;
   height?: string | number;
 };
 
 type AttachmentImageProps = {
-  attachment: Pick<Partial<AttachmentRecord>, "url" | "fileName" | "displayName">;
+  attachment: Pick<Partial<AttachmentRecord>, "id" | "url" | "fileName" | "displayName">;
   /** Called once the picture is on screen. */
   notify?: () => void;
   className?: string;
@@ -50,6 +53,8 @@ export default function AttachmentImage(props: AttachmentImageProps) {
   // While a new address is on its way the last picture stays.
   const [url, setUrl] = useState(attachment.url);
   if (attachment.url && attachment.url !== url) setUrl(attachment.url);
+  const sentId = opts.keepsSent ? attachment.id : undefined;
+  const onDevice = useMemo(() => OutboxFiles.Instance.onDevice(sentId)?.address, [sentId]);
   const [failures, setFailures] = useState(0);
   const [failed, setFailed] = useState<string | null>();
   const hasFailed = Boolean(url) && failed === url;
@@ -93,7 +98,7 @@ export default function AttachmentImage(props: AttachmentImageProps) {
     ) : (
       <FadeInImage
         key={failures}
-        sources={[source]}
+        sources={[onDevice, source]}
         alt={formatMessage({ id: "attachment.picture", defaultMessage: "Attachment" })}
         style={{ ...presentation.image, ...withoutGaps(size) }}
         onLoad={({ naturalWidth, naturalHeight }) => {

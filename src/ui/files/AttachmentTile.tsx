@@ -4,6 +4,7 @@ import {
   type MouseEvent,
   type ReactNode,
   useEffect,
+  useMemo,
   useState,
   useSyncExternalStore,
 } from "react";
@@ -75,12 +76,14 @@ export default function AttachmentTile(props: AttachmentTileProps) {
   const known = props.known ?? (picked && pickedAttachment(picked));
   const stored = files.storedAs(id ?? "") ?? id;
   const { loaded: read, error, retry } = useAttachment(uploading || known ? undefined : stored);
-  const loaded = known ? typedAttachment(known) : read;
+  const sent = useMemo(() => sentPicture(stored), [stored]);
   const isAddressMissing = read !== undefined && isProcessing(read.record);
+  const loaded = known ? typedAttachment(known) : (!read || isAddressMissing) && sent ? sent : read;
   useAddressLater(isAddressMissing, retry);
   const isReady = useProcessed(loaded, Boolean(uploading));
   // Without its address nothing can be seen of a picture, as if it hadn't arrived.
-  const isShowable = isReady && !(isAddressMissing && read.primary === AttachmentKind.Image);
+  const isShowable =
+    isReady && !(loaded === read && isAddressMissing && read.primary === AttachmentKind.Image);
   if (!id) return null;
 
   if (uploading) {
@@ -112,6 +115,13 @@ export default function AttachmentTile(props: AttachmentTileProps) {
           ))}
     </>
   );
+}
+
+/** A picture that was sent from here a moment ago, until the server tells of it. */
+function sentPicture(id?: string | null): TypedAttachment | undefined {
+  const file = OutboxFiles.Instance.onDevice(id);
+  const sent = file && typedAttachment({ ...pickedAttachment(file), id });
+  return sent?.primary === AttachmentKind.Image ? sent : undefined;
 }
 
 function isShown(primary: string, only?: string): boolean {

@@ -1,4 +1,4 @@
-import { type CSSProperties, useEffect, useRef, useState } from "react";
+import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from "react";
 
 type FadeInImageProps = {
   /** Addresses, tried in this order. */
@@ -26,8 +26,8 @@ export default function FadeInImage(props: FadeInImageProps) {
     setTried({ ...current, isLoaded: true });
     onLoad?.(image.current);
   };
-  // A picture from the browser's cache can be complete before React listens.
-  useEffect(() => {
+  // A picture that the browser has already can be complete before React listens, and is never away.
+  useLayoutEffect(() => {
     if (image.current?.complete && image.current.naturalWidth > 0) show();
   });
 

@@ -10,7 +10,11 @@ const LightBox = lazy(retriable(() => import("./LightBox")));
 export function useEnlargedImage(): { enlarge: (src: string, alt?: string) => void; lightBox: ReactNode } {
   const [image, setImage] = useState<{ src: string; alt?: string }>();
   return {
-    enlarge: (src, alt) => (Platform.isNative ? NativeBridge.displayPhoto(src) : setImage({ src, alt })),
+    enlarge(src, alt) {
+      // What only the page has, as a photo on its way, the shell can't read.
+      if (Platform.isNative && !src.startsWith("blob:")) NativeBridge.displayPhoto(src);
+      else setImage({ src, alt });
+    },
     lightBox: image && (
       <OwnClicks>
         <Suspense>
