@@ -47,6 +47,9 @@ const TaskForm: readonly FieldSpec[] = [
   icon("iconComplete", { resource: "admin.form.taskIconCompleted" }),
 ];
 
+/** Of a list that scrolls by itself. */
+const listHeight: FieldSpec = { path: "display.height", title: "Height (such as 300px)" };
+
 const anyTracker = { kind: FieldKind.TRACKERS, config: { allowClear: true } };
 
 const CatalogForm: readonly FieldSpec[] = [
@@ -107,6 +110,7 @@ export const displayForms = {
         kind: FieldKind.DROPDOWN,
         opts: ["simple", "agenda", "user", "info"],
       },
+      listHeight,
     ],
   },
   statistics: {
@@ -183,14 +187,14 @@ export const displayForms = {
     form: [{ path: "query", title: "Lists", ...table(["Title", "title"], ["Query", "query"]) }],
   },
   users: { resource: "admin.module.userSearch", palette, icon: "fal fa-search", height: tall, form: [] },
-  inbox: { resource: "admin.module.inbox", palette, icon: "fal fa-inbox", height: tall, form: [] },
+  inbox: { resource: "admin.module.inbox", palette, icon: "fal fa-inbox", height: tall, form: [listHeight] },
   card: { resource: "admin.module.card", palette, icon: "fal fa-tachometer-fast", height: tall, form: [] },
   calendar: {
     resource: "header.calendar",
     palette,
     icon: "fal fa-calendar",
     height: tall,
-    form: [query("query", "admin.form.query", "given user [$context], all trackers $span")],
+    form: [query("query", "admin.form.query", "given user [$context], all trackers $span"), listHeight],
   },
   schedule: {
     resource: "admin.tab.schedule",

@@ -2,6 +2,7 @@ import { useToday } from "../../../core/support/dates/useToday";
 import DispatchListFromDate from "../../../streams/calendar/DispatchListFromDate";
 import type { CellProps } from "../CellProps";
 import CellTitle from "../CellTitle";
+import { listHeight } from "../listHeight";
 
 type CalendarSettings = { query?: string };
 
@@ -11,12 +12,7 @@ export default function MarkupCalendar({ cell, context }: CellProps<CalendarSett
   return (
     <>
       <CellTitle cell={cell} />
-      <DispatchListFromDate
-        ctx={today}
-        query={cell.query}
-        context={context}
-        height={cell.display?.height as string | undefined}
-      />
+      <DispatchListFromDate ctx={today} query={cell.query} context={context} height={listHeight(cell)} />
     </>
   );
 }

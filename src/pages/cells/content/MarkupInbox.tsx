@@ -4,6 +4,7 @@ import type { InboxFilter, InboxOptions } from "../../../streams/inbox/InboxOpti
 import { WorkflowInbox } from "../../../ui/embedded";
 import type { CellProps } from "../CellProps";
 import CellTitle from "../CellTitle";
+import { listHeight } from "../listHeight";
 
 type InboxSettings = { filter?: Record<string, unknown>; inbox?: InboxOptions };
 
@@ -22,7 +23,7 @@ export default function MarkupInbox({ cell, context }: CellProps<InboxSettings>)
         onCount={setCount}
         opts={cell.inbox}
         scroll
-        height={cell.display?.height as string | undefined}
+        height={listHeight(cell)}
       />
     </>
   );

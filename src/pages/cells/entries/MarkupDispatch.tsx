@@ -10,6 +10,7 @@ import DispatchIconCard from "../../../streams/cards/DispatchIconCard";
 import DispatchFeed from "../../../streams/feed/DispatchFeed";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
+import { listHeight } from "../listHeight";
 
 type DispatchCellSettings = { query?: string; component?: string };
 
@@ -25,8 +26,9 @@ const usualMargin = 180;
 /** The dispatches of a query, as a list of cards. */
 export default function MarkupDispatch({ cell, context, date }: CellProps<DispatchCellSettings>) {
   const { userId } = useAppContext();
-  const { query = "", component = "", display = {} } = cell;
-  const { margin, height } = display as { margin?: number; height?: string };
+  const { query = "", component = "", display } = cell;
+  const margin = display?.margin as number | undefined;
+  const height = listHeight(cell);
   const filled = DispatchService.remapQuery(query, {
     $context: context ?? userId,
     $date: machineFormat(date ?? new Date()),
