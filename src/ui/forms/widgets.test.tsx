@@ -193,7 +193,15 @@ describe("text", () => {
     fonts.remove();
   });
 
-  test("a file is linked to the record that is edited, and stored with its link", async () => {
+  test.each([
+    { beside: "nothing", opts: {}, it: { height: "9px" }, kept: {} },
+    {
+      beside: "what describes it",
+      opts: { isDescribed: true },
+      it: { height: "9px" },
+      kept: { height: "9px" },
+    },
+  ])("a file is linked to the record that is edited, and stored with its link and $beside", async (row) => {
     fakePlatform({ attachment: { attachment: { id: "a1", url: "https://x.yz/a.png" } } });
     const upload = FileUploadRegistry.createFileUpload();
     upload.upload = () => upload.notify!("a1");
@@ -201,14 +209,14 @@ describe("text", () => {
     const link = vi
       .spyOn(AttachmentRelationService.Instance, "addReleation")
       .mockImplementation(() => new Promise((answer) => setTimeout(answer, 100, "r1")));
-    const spec = field({ kind: FieldKind.ATTACHMENT, opts: { entity: "tracker" } });
-    const form = openForm(spec, {}, { parentId: "t1" });
+    const spec = field({ kind: FieldKind.ATTACHMENT, opts: { ...row.opts, entity: "tracker" } });
+    const form = openForm(spec, { it: row.it }, { parentId: "t1" });
     await screen.findByRole("button", { name: /It/ });
     await form.user.upload(
       document.querySelector<HTMLInputElement>("input[type=file]")!,
       new File(["a"], "a.png"),
     );
-    const stored = { attachment: "a1", relation: "r1", url: "https://x.yz/a.png" };
+    const stored = { ...row.kept, attachment: "a1", relation: "r1", url: "https://x.yz/a.png" };
     await waitFor(() => expect(form.document().it).toEqual(stored));
     expect(link).toHaveBeenCalledExactlyOnceWith("a1", "t1", "tracker");
   });

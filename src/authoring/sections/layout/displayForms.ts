@@ -222,7 +222,17 @@ export const displayForms = {
     icon: "fal fa-image",
     height: 60,
     form: [
-      { path: "image.url", title: "Address of the picture" },
+      {
+        path: "image",
+        resource: "admin.form.image",
+        kind: FieldKind.ATTACHMENT,
+        opts: { entity: "layout", isDescribed: true },
+      },
+      {
+        path: "image.url",
+        title: "Address of the picture",
+        conditional: { left: "image.attachment", op: "empty" },
+      },
       { path: "image.height", title: "Height (such as 200px)" },
     ],
   },

@@ -2,6 +2,7 @@ import { Box } from "@mui/material";
 import { useRef } from "react";
 import type { AttachmentRecord } from "../../../core/files/AttachmentModel";
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
+import { without } from "../../../core/support/documents/recordChanges";
 import { Log } from "../../../core/support/Log";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import type { FieldWidgetProps } from "../FieldWidgetProps";
@@ -12,26 +13,33 @@ import LoadedFileRow from "./LoadedFileRow";
 import UploadZone from "./UploadZone";
 import { useFieldUpload } from "./useFieldUpload";
 
-type Options = { entity?: string; icon?: boolean };
+type Options = {
+  entity?: string;
+  icon?: boolean;
+  /** The record also says how the file is shown. That stays when another one is chosen. */
+  isDescribed?: boolean;
+};
+
+const ownKeys = ["attachment", "url", "relation", "remote"] satisfies (keyof AttachmentFieldValue)[];
 
 /** One file of the entity being edited. Its link to a file that is taken out ends once the entity is saved without it. */
 export default function AttachmentField(props: FieldWidgetProps) {
   const { field, label, value, change, disabled, parentId } = props;
-  const { entity = "org", icon: withPicture = false } = (props.opts ?? {}) as Options;
+  const { entity = "org", icon: withPicture = false, isDescribed } = (props.opts ?? {}) as Options;
   const [file, setFile] = useFollowedState(value, (stored) => (stored || {}) as AttachmentFieldValue);
 
-  function report(next: AttachmentFieldValue) {
+  const described = (chosen: AttachmentFieldValue): AttachmentFieldValue =>
+    isDescribed ? { ...without(file, ownKeys), ...chosen } : chosen;
+
+  function report(chosen: AttachmentFieldValue) {
+    const next = described(chosen);
     setFile(next);
     change(field, next);
   }
 
   const takeLoaded = useStableCallback(({ id, url }: AttachmentRecord) => {
     if (id !== file.attachment || !url) return;
-    const next: AttachmentFieldValue = {
-      attachment: id,
-      url,
-      ...(file.relation && { relation: file.relation }),
-    };
+    const next = described({ attachment: id, url, ...(file.relation && { relation: file.relation }) });
     if (!isSameFile(file, next)) report(next);
   });
 
