@@ -124,6 +124,30 @@ test("the face in an entry leads to the person whom it is about", async () => {
   expect(await screen.findByText("Profile of client")).toBeTruthy();
 });
 
+test("an answer that is an entry opens by its writer's name, for those who may read it", async () => {
+  const page = (...entries: object[]) => ({ dispatches: { ...fakeDispatchPage(), entries } });
+  const answers = [
+    { event: "response", userId: "mia", userName: "Mia Berger", payload: "r1" },
+    { event: "response", userId: "tom", userName: "Tom Kern", payload: "r2" },
+  ];
+  const known = fakeDispatchPage("d1").entries![0];
+  fakePlatform({
+    dispatch: ({ variables: { query } }: { variables: { query: string } }) =>
+      query.includes("r1")
+        ? page({ ...known, id: "r1", when: "2024-03-11", body: "Slept well" })
+        : page({ ...known, when: "2024-03-10", taskState: "response", actions: answers }),
+    dispatchStates: page({ id: "r1", updatedAt: null, actions: [], comments: [] }),
+  });
+  renderWithTexts(
+    <MemoryRouter>
+      <DispatchDialogs dispatchId="d1" action={DispatchDisplayAction.Open} />
+    </MemoryRouter>,
+  );
+  await userEvent.click(await screen.findByRole("button", { name: /^Mia Berger/ }));
+  await screen.findByText("Slept well");
+  expect(screen.queryByRole("button", { name: /^Tom Kern/ })).toBeNull();
+});
+
 test("a task can be looked up while it is answered, and is still there for whoever leaves that", async () => {
   const fields = { userId: "you", when: "2024-03-10", taskState: "response", taskTracker: "t1" };
   const task = { ...fields, body: "How was your week?" };
