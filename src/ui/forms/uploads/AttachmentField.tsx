@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { useRef } from "react";
+import { useLayoutEffect, useRef } from "react";
 import type { AttachmentRecord } from "../../../core/files/AttachmentModel";
 import { AttachmentRelationService } from "../../../core/files/AttachmentRelationService";
 import { without } from "../../../core/support/documents/recordChanges";
@@ -28,25 +28,33 @@ export default function AttachmentField(props: FieldWidgetProps) {
   const { entity = "org", icon: withPicture = false, isDescribed } = (props.opts ?? {}) as Options;
   const [file, setFile] = useFollowedState(value, (stored) => (stored || {}) as AttachmentFieldValue);
 
+  // The file's address and its link can come in one moment, before the first of them is drawn.
+  const latest = useRef(file);
+  useLayoutEffect(() => {
+    latest.current = file;
+  }, [file]);
+
   const described = (chosen: AttachmentFieldValue): AttachmentFieldValue =>
-    isDescribed ? { ...without(file, ownKeys), ...chosen } : chosen;
+    isDescribed ? { ...without(latest.current, ownKeys), ...chosen } : chosen;
 
   function report(chosen: AttachmentFieldValue) {
     const next = described(chosen);
+    latest.current = next;
     setFile(next);
     change(field, next);
   }
 
   const takeLoaded = useStableCallback(({ id, url }: AttachmentRecord) => {
-    if (id !== file.attachment || !url) return;
-    const next = described({ attachment: id, url, ...(file.relation && { relation: file.relation }) });
-    if (!isSameFile(file, next)) report(next);
+    const { attachment, relation } = latest.current;
+    if (id !== attachment || !url) return;
+    const next = described({ attachment, url, ...(relation && { relation }) });
+    if (!isSameFile(latest.current, next)) report(next);
   });
 
   const place = useRef<HTMLElement>(null);
   const takeRelation = useStableCallback((attachment: string, relation: string) => {
     // Meanwhile the file may have been removed or replaced, or the form shows another record.
-    if (place.current && file.attachment === attachment) report({ ...file, relation });
+    if (place.current && latest.current.attachment === attachment) report({ ...latest.current, relation });
   });
   const upload = useFieldUpload(async (attachment) => {
     if (!parentId) return;
