@@ -50,8 +50,11 @@ export function followWriting(): void {
   document.addEventListener("focusin", follow);
 }
 
-/** For a button that stays where it is, such as "Save". */
-export const writeOn = () => left && writeOnIn(left);
+/** For a button that stays where it is, such as "Save". Whoever presses it by keyboard next stays there, too. */
+export function writeOn(): void {
+  if (left) writeOnIn(left);
+  left = undefined;
+}
 
 /** For what takes the place of a text for a while and is no dialog. */
 export function useWritingAfter(isOpen: boolean): void {
