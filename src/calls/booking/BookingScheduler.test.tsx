@@ -1,28 +1,38 @@
 import { act, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
+import type { ReactElement } from "react";
 import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { followBackKey } from "../../ui/dialogs/backKey";
 import BookingScheduler from "./BookingScheduler";
 
-test("whoever chooses an hour goes on after midnight, unless it was taken back meanwhile", async () => {
+const unset = "updatedAt createdAt name description periodStart periodEnd timezone".split(" ");
+const nothing = Object.fromEntries(unset.map((name) => [name, null]));
+const hours = (timeExpression: string) => ({
+  resourceAvailability: [{ ...nothing, timeExpression }],
+});
+const button = (name: RegExp) => screen.queryByRole("button", { name });
+
+/** Somebody chooses the last day that is shown. */
+async function chooseDay(scheduler: ReactElement) {
   vi.useFakeTimers({ now: new Date(2027, 1, 10, 12), toFake: ["Date"] });
   fakeSession();
-  const unset = "updatedAt createdAt name description periodStart periodEnd timezone".split(" ");
-  const nothing = Object.fromEntries(unset.map((name) => [name, null]));
-  const hours = (timeExpression: string) => ({
-    resourceAvailability: [{ ...nothing, timeExpression }],
-  });
   const platform = fakePlatform({
     resourceAvailability: hours("0:9:00-6:10:00"),
     dispatchData: { dispatches: fakeDispatchPage() },
   });
-  renderWithTexts(<BookingScheduler open userId="ann" />);
-  const button = (name: RegExp) => screen.queryByRole("button", { name });
+  renderWithTexts(scheduler);
   await userEvent.click((await screen.findAllByRole("button", { name: /\d/ })).at(-1)!);
-  await userEvent.click(await screen.findByRole("button", { name: /9:30/ }));
+  await screen.findByRole("button", { name: /9:30/ });
+  return platform;
+}
+
+test("whoever chooses an hour goes on after midnight, unless it was taken back meanwhile", async () => {
+  const platform = await chooseDay(<BookingScheduler open userId="ann" />);
+  await userEvent.click(button(/9:30/)!);
 
   const passDay = () => {
     vi.setSystemTime(Date.now() + 86_400_000);
@@ -36,3 +46,19 @@ test("whoever chooses an hour goes on after midnight, unless it was taken back m
   expect(button(/9:30/)).toBeNull();
   vi.useRealTimers();
 });
+
+test.each(["inline", "popup"])(
+  "the back key leads from the hours of a day to the days (%s)",
+  async (variant) => {
+    followBackKey();
+    const cancel = vi.fn();
+    await chooseDay(<BookingScheduler open variant={variant} userId="ann" onCancel={cancel} />);
+    const press = () => act(() => void document.dispatchEvent(new Event("backbutton")));
+    press();
+    expect(button(/9:30/)).toBeNull();
+    expect(cancel).not.toHaveBeenCalled();
+    press();
+    expect(cancel).toHaveBeenCalledTimes(variant === "popup" ? 1 : 0);
+    vi.useRealTimers();
+  },
+);

@@ -1,5 +1,5 @@
 import { Alert, Button, CircularProgress } from "@mui/material";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dayjs } from "../../core/support/dates/dates";
@@ -8,6 +8,7 @@ import AddressNote from "../../dispatch/address/AddressNote";
 import type { EntryAddress, ReadyAddress } from "../../dispatch/address/entryAddress";
 import UserNameText from "../../people/users/UserNameText";
 import DateNavigator from "../../ui/dates/DateNavigator";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import { takeLostFocus } from "../../ui/focus/lostFocus";
 import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
@@ -37,12 +38,14 @@ const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const { day, options, people, address, isSaving, problem, onMove, onBook, onCancel } = props;
   const [chosen, setChosen] = useState<number>();
+  const place = useRef<HTMLDivElement>(null);
+  useBackKey(!isSaving, place, onCancel);
   const others = [...new Set(people)].filter((id) => id !== AppContext.userId);
   const slots = BookingAvailability.slotsOf(options, day);
   const tried = day.hour() + day.minute() / 60;
   const picked = isSaving ? tried : slots.find((slot) => slot === chosen);
   return (
-    <div className="booking-day">
+    <div ref={place} className="booking-day">
       <fieldset disabled={isSaving} className="booking-frame">
         <DateNavigator
           date={day}

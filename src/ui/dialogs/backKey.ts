@@ -1,20 +1,40 @@
+import { type RefObject, useEffect } from "react";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { followLayers, openLayers } from "./openLayers";
+
+/** What is open within a screen or a dialog, the latest last. */
+const parts: { place: RefObject<Element | null>; close: () => void }[] = [];
 
 /** Presses the button that leaves a page, which may ask first. What has none closes as by Escape. */
 function closeTopmost(): void {
   const layer = openLayers().at(-1);
+  const part = parts.findLast(({ place }) => !layer || layer.contains(place.current));
   const button = layer?.querySelector<HTMLElement>("[data-back-key]");
-  if (button) button.click();
+  if (part) part.close();
+  else if (button) button.click();
   else layer?.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
 }
 
-/**
- * Lets the back key of a phone close what lies over the screen, before it leaves the screen. The shell leaves the key
- * to the client as long as somebody listens to it.
- */
-export function followBackKey(): void {
-  followLayers(() => {
-    if (openLayers().length > 0) document.addEventListener("backbutton", closeTopmost);
-    else document.removeEventListener("backbutton", closeTopmost);
-  });
+/** The shell leaves the key to the client as long as somebody listens to it. */
+function listen(): void {
+  if (parts.length > 0 || openLayers().length > 0) document.addEventListener("backbutton", closeTopmost);
+  else document.removeEventListener("backbutton", closeTopmost);
+}
+
+/** Lets the back key of a phone close what lies over the screen, before it leaves the screen. */
+export const followBackKey = () => followLayers(listen);
+
+/** Lets the back key close what is open at this place without being a layer of its own, as dialogs are. */
+export function useBackKey(isOpen: boolean, place: RefObject<Element | null>, onBack: () => void): void {
+  const close = useStableCallback(onBack);
+  useEffect(() => {
+    if (!isOpen) return;
+    const part = { place, close };
+    parts.push(part);
+    listen();
+    return () => {
+      parts.splice(parts.indexOf(part), 1);
+      listen();
+    };
+  }, [isOpen, place, close]);
 }

@@ -1,8 +1,8 @@
 import { SpeedDial, SpeedDialAction } from "@mui/material";
-import { useEffect, useRef } from "react";
+import { useRef } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../core/support/platform/Platform";
-import { useStableCallback } from "../../core/support/state/useStableCallback";
+import { useBackKey } from "../dialogs/backKey";
 import FaIcon from "../icons/FaIcon";
 import { IconColorTable } from "../icons/IconColorTable";
 import { useKeyboardOpen } from "../keyboard/useKeyboardOpen";
@@ -32,13 +32,7 @@ export default function FloatingDial(props: FloatingDialProps) {
   const button = useRef<HTMLButtonElement>(null);
   const isKeyboardOpen = useKeyboardOpen();
   const { formatMessage } = useIntl();
-  const close = useStableCallback(() => toggle(false));
-  useEffect(() => {
-    if (!open) return;
-    // The dial is no layer of its own, as dialogs are, which the back key of a phone closes.
-    document.addEventListener("backbutton", close);
-    return () => document.removeEventListener("backbutton", close);
-  }, [open, close]);
+  useBackKey(open, button, () => toggle(false));
   if (actions.length === 0) return null;
   const closeUnlessNew = () => Date.now() - openedAt.current >= closeDelay && toggle(false);
   const below = Platform.toolbarOnBottom ? 70 : 20;
