@@ -33,5 +33,5 @@ export default function ContentFinish({ place, result, end, leave }: ContentFini
     end();
     leave();
   };
-  return isNew && <DispatchEditor open opts={opts} onSend={end} close={close} />;
+  return isNew && <DispatchEditor open hasResult opts={opts} onSend={end} close={close} />;
 }

@@ -64,6 +64,8 @@ export type DispatchEditorProps = {
   unsent?: string;
   opts?: DispatchEditorOptions;
   open?: boolean;
+  /** It begins with what somebody has just done, which would go with it. */
+  hasResult?: boolean;
   /** The linked reasons bring the linked dispatch's id. */
   close?: (reason?: DispatchEditorCloseReason, id?: string) => void;
   /** What is known of the stored dispatch already: it does where the server can't be asked. */

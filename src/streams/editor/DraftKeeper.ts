@@ -31,6 +31,12 @@ export class DraftKeeper {
     return this.work.read() !== undefined;
   }
 
+  /** Whether there is a draft as of this moment, not as of the last pause. */
+  hasWork(): boolean {
+    this.keep();
+    return this.isKept;
+  }
+
   /** Calls when another window has sent or dropped the draft. Who has written on in this one keeps their words. */
   followWindows(onGone: () => void): () => void {
     let wasKept = this.isKept;
@@ -43,7 +49,8 @@ export class DraftKeeper {
     });
   }
 
-  private readonly begin = (): void => {
+  /** Somebody is about to do something here. */
+  readonly begin = (): void => {
     this.onTouch();
     if (!this.hasStarted) return;
     this.isTouched = true;

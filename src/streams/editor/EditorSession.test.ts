@@ -482,6 +482,25 @@ test("an entry waits for the film that the phone still reads for it, and is disc
   expect(keep).not.toHaveBeenCalled();
 });
 
+test("an editor may close without a question until it has a picture or a measured time", async () => {
+  AppContext.profile = { id: "me" };
+  const session = new EditorSession({ opts: {} });
+  expect(session.isUntouched).toBe(true);
+  // Nobody has touched the editor: the camera opened by itself.
+  vi.spyOn(shellFiles, "fileAt").mockResolvedValue(new File(["x"], "soup.jpg"));
+  const reading = session.uploads.target.processNativeFile("/soup.jpg");
+  expect(session.isUntouched).toBe(false);
+  await reading;
+  expect(session.isUntouched).toBe(false);
+  session.discard();
+
+  const timed = new EditorSession({ opts: { tracker: "run" } });
+  timed.dataChange({ time: 59 }, false, "run");
+  expect(timed.isUntouched).toBe(true);
+  timed.dataChange({ time: 61 }, true, "run");
+  expect(timed.isUntouched).toBe(false);
+});
+
 test("who is taken off an unsent entry's participants doesn't get it, nor who took part under a tracker of before", () => {
   AppContext.profile = { id: "me" };
   const sent = vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue([]);

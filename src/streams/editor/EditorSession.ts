@@ -155,6 +155,13 @@ export class EditorSession extends Listeners {
     return this.blocks.every((block) => ContentBlocks.isBlank({ ...block, content: block.content?.trim() }));
   }
 
+  /** Nobody would miss anything if the editor closed now. */
+  get isUntouched(): boolean {
+    // A watch runs without a touch, and the camera can open by itself.
+    const isGiven = this.host.hasResult || this.hasEntered || this.current.isReading;
+    return !isGiven && !this.draft.hasWork();
+  }
+
   /** The editor appears on the screen. Answers with what to do when it leaves. */
   enter(): () => void {
     const { keep } = this.draft;

@@ -14,6 +14,8 @@ export class EditorUploads {
   constructor(private readonly session: EditorSession) {
     this.target.attachUploader(FileUploadRegistry.createFileUpload(), () => {});
     this.target.attachApproval(({ files, isReading }) => {
+      // Nobody has touched the editor before, where it opens the camera by itself.
+      session.draft.begin();
       files.forEach(this.add);
       session.change((state) => ({ ...state, isReading }));
     });

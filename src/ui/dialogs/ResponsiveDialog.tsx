@@ -1,5 +1,5 @@
 import { Dialog } from "@mui/material";
-import { type CSSProperties, type ReactNode, useId, useRef } from "react";
+import { type CSSProperties, type ReactNode, type SyntheticEvent, useId, useRef } from "react";
 import { Platform } from "../../core/support/platform/Platform";
 import EditorHeader from "../layout/EditorHeader";
 import PartBoundary from "../loading/PartBoundary";
@@ -46,6 +46,10 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const titleId = useId();
   const isMobile = Platform.isMobile;
   const isFilledIn = useRef(false);
+  const fillIn = ({ target }: SyntheticEvent) => {
+    // Its own bar only leads out.
+    if (!(target as Element).closest(".editor-header")) isFilledIn.current = true;
+  };
   const header = props.header ?? (
     <EditorHeader
       close={close}
@@ -56,6 +60,7 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
       pristine={pristine}
       noClose={noClose}
       confirm={isMobile ? props.confirm : undefined}
+      isUntouched={() => !isFilledIn.current}
     />
   );
   const spoken = typeof title === "string" && title ? title : props.label;
@@ -72,6 +77,10 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
       <Dialog
         fullScreen
         open={open}
+        onInputCapture={fillIn}
+        onClickCapture={fillIn}
+        // Some fields are drawn by a finger. One that scrolls ends without it.
+        onPointerUpCapture={fillIn}
         onClose={() => noClose || close?.()}
         slots={{ transition: SlideUp }}
         slotProps={{ paper: { className: "Dialog", ...name }, backdrop: { className: "WhiteBackdrop" } }}
@@ -86,9 +95,7 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
     <Dialog
       maxWidth={false}
       open={open}
-      onInputCapture={() => {
-        isFilledIn.current = true;
-      }}
+      onInputCapture={fillIn}
       onClose={(_event, reason) => {
         // A stray click is no reason to lose what was typed.
         const isStray = reason === "backdropClick" && isFilledIn.current && !losesNothing;

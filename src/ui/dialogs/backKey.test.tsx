@@ -2,11 +2,13 @@ import { Dialog } from "@mui/material";
 import { act } from "@testing-library/react";
 import { lazy, Suspense, useState } from "react";
 import { expect, test, vi } from "vitest";
+import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import EditorHeader from "../layout/EditorHeader";
 import { retriable } from "../loading/retriable";
 import FloatingDial from "../menus/FloatingDial";
 import { followBackKey } from "./backKey";
+import ResponsiveDialog from "./ResponsiveDialog";
 
 const press = () =>
   act(async () => {
@@ -56,6 +58,23 @@ test("the back key asks before it leaves unsaved work, and then goes back to it"
   await press();
   await vi.waitFor(() => expect(queryByText("Keep editing")).toBeNull());
   expect(close).not.toHaveBeenCalled();
+});
+
+test("the back key leaves a form at once in which nobody did anything", async () => {
+  vi.spyOn(Platform, "isMobile", "get").mockReturnValue(true);
+  followBackKey();
+  const close = vi.fn();
+  const { findByText } = renderWithTexts(
+    <ResponsiveDialog open confirm close={close}>
+      <button type="button">Yes</button>
+    </ResponsiveDialog>,
+  );
+  await press();
+  expect(close).toHaveBeenCalledOnce();
+  (await findByText("Yes")).click();
+  await press();
+  await findByText("Keep editing");
+  expect(close).toHaveBeenCalledOnce();
 });
 
 test("the back key closes a dialog that couldn't be loaded", async () => {

@@ -15,6 +15,8 @@ type EditorHeaderProps = {
   titleId?: string;
   /** Asks whether to keep editing before it closes. */
   confirm?: boolean;
+  /** Then the back key of a phone needs no answer: who opened it by mistake may know no other way out. */
+  isUntouched?: () => boolean;
   noClose?: boolean;
   arrow?: boolean;
   onSave?: () => void;
@@ -28,12 +30,13 @@ type EditorHeaderProps = {
 
 /** The bar at the top of every editor page and dialog. */
 export default function EditorHeader(props: EditorHeaderProps) {
-  const { close, title, titleId, confirm, noClose, arrow, onSave, pristine, actions, onAction, timer } =
-    props;
+  const { close, title, titleId, confirm, isUntouched, noClose, arrow, onSave, pristine } = props;
+  const { actions, onAction, timer } = props;
   const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(leaving.current), []);
+  const leave = () => (confirm === true ? setConfirming(true) : close?.());
 
   return (
     <div className="editor-header">
@@ -50,13 +53,20 @@ export default function EditorHeader(props: EditorHeaderProps) {
         {/* Stays behind the question, which stops no timer. */}
         <div className="editor-header-bar" style={isConfirming ? { display: "none" } : undefined}>
           {noClose !== true && (
+            <button
+              type="button"
+              hidden
+              data-back-key
+              onClick={() => (isUntouched?.() ? close?.() : leave())}
+            />
+          )}
+          {noClose !== true && (
             <IconButton
               key={String(isConfirming)}
-              data-back-key
               // After the question the focus comes back to what asked it.
               autoFocus={isConfirming === false}
               aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
-              onClick={() => (confirm === true ? setConfirming(true) : close?.())}
+              onClick={leave}
               sx={{ width: 48, height: 48, ml: -1, color: "text.primary", fontSize: 18 }}
             >
               <i aria-hidden className={arrow ? "fas fa-arrow-left" : "fas fa-times"} />

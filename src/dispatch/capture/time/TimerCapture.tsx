@@ -8,6 +8,9 @@ import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureGroup from "../CaptureGroup";
 import { titleOf } from "../CaptureProperty";
 
+/** Milliseconds after which a watch that runs by itself has measured something. */
+const meantTime = 60_000;
+
 const round = { width: 44, height: 44, border: 1, borderColor: "divider" };
 
 /** Measures how long something takes. It goes on from the time that the entry has already. */
@@ -15,15 +18,17 @@ export default function TimerCapture(props: CaptureControlProps) {
   const { component, value, onChange, onStart, disabled, isContinued } = props;
   const { formatMessage } = useIntl();
   const [watch] = useState(() => startedAt(Number(value ?? component.default) || 0));
+  const [start] = useState(() => watch.elapsed);
   const [text, setText] = useState(() => watch.display());
   const [isRunning, setRunning] = useState(false);
-  /** A watch that runs by itself is no answer yet. */
+  /** A watch that has just begun by itself is no answer yet. */
   const isTouched = useRef(!isMissing(value));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the watch starts by itself only as the field appears
   useEffect(() => {
     watch.hook(380, (elapsed, display) => {
       setText(display);
+      isTouched.current ||= elapsed - start > meantTime;
       (isTouched.current ? onChange : onStart)(Math.round(elapsed / 1000));
     });
     // Whoever opens an entry to read it must not lengthen its time.

@@ -25,8 +25,14 @@ export default function DispatchEditorTopBar() {
         <DiscardConfirmBar onConfirm={session.discard} onCancel={() => setConfirming(false)} />
       ) : (
         <>
-          <IconButton
+          {/* Who opened it by mistake leaves by the key alone, which the question would lead back each time. */}
+          <button
+            type="button"
+            hidden
             data-back-key
+            onClick={() => (session.isUntouched ? session.close() : setConfirming(true))}
+          />
+          <IconButton
             // After the question the focus comes back to what asked it.
             autoFocus={isConfirming === false}
             aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
