@@ -6,7 +6,7 @@ import { dayjs } from "../../core/support/dates/dates";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { localDay } from "../../dispatch/record/localDay";
-import { useDispatches } from "../../dispatch/service/useDispatches";
+import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import AttachmentLayout from "../../streams/cards/AttachmentLayout";
 import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
 import { pressable } from "../../ui/buttons/pressable";
@@ -27,10 +27,13 @@ const findingTime = 60_000;
 /** News of a dispatch: somebody liked it, commented on it, or wrote it. */
 export default function DispatchPacket({ packet, panel, translated }: Props) {
   const { dispatchId, event, icon, text } = useMemo(() => readNotification(packet), [packet]);
-  const { data: found } = useDispatches({ query: dispatchId && `id:${dispatchId}` });
-  const dispatch = found?.[0];
-  const isNew = Date.now() - packet.time < findingTime && !LocalDispatchFlags.isDeleted(dispatchId);
-  const isGone = found?.length === 0 && !isNew;
+  const { data } = useDispatchAnswers({ it: { query: dispatchId && `id:${dispatchId}` } });
+  const answer = data?.it;
+  const dispatch = answer?.dispatches[0];
+  // An answer of the first minute says nothing, also later: whoever comes back has it until the next one is there.
+  const isLate =
+    (answer?.readAt ?? 0) - packet.time > findingTime || LocalDispatchFlags.isDeleted(dispatchId);
+  const isGone = answer?.dispatches.length === 0 && isLate;
   const [isOpen, setOpen] = useState(false);
   const goTo = useNavigate();
 
