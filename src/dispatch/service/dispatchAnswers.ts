@@ -9,7 +9,6 @@ import { debounce } from "../../core/support/timing/debounce";
 import { sentLag } from "../../core/support/timing/lateLists";
 import { mapInSlices } from "../../core/support/timing/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
-import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchService } from "./DispatchService";
 import { followsToday } from "./followsToday";
 import { settleTime } from "./readDispatch";
@@ -65,7 +64,7 @@ class DispatchAnswers extends Listeners {
       if (known !== this.known) throw new Error("Signed out");
       // A later question may have been answered before.
       if (answer.readAt >= (this.last.get(key)?.readAt ?? 0)) this.last.set(key, answer);
-      return withoutDeleted(answer);
+      return answer;
     } catch (failure) {
       // The next reader asks anew.
       if (known.get(key) === entry) known.delete(key);
@@ -75,8 +74,7 @@ class DispatchAnswers extends Listeners {
 
   /** What the question was answered last, however long ago that was. */
   lastTo(query: string, limit?: number): DispatchAnswer | undefined {
-    const answer = this.last.get(nameOf(query, limit));
-    return answer && withoutDeleted(answer);
+    return this.last.get(nameOf(query, limit));
   }
 
   /** Asks anew for the next reader what nobody on the screen has asked. */
@@ -159,11 +157,6 @@ async function load(query: string, limit?: number): Promise<DispatchAnswer> {
   }
   const isWhole = !next && dispatches.length < most;
   return { query, dispatches: dispatches.slice(0, most), readAt, startDate, endDate, isWhole };
-}
-
-function withoutDeleted(answer: DispatchAnswer): DispatchAnswer {
-  const dispatches = LocalDispatchFlags.skipDeleted(answer.dispatches);
-  return dispatches.length === answer.dispatches.length ? answer : { ...answer, dispatches };
 }
 
 export const dispatchAnswers = new DispatchAnswers();

@@ -251,6 +251,18 @@ test("a new dispatch is in all lists once the server has had three seconds to li
   for (const { ids } of [view, other]) expect(ids()).toEqual(["d1", "d2", "d3"]);
 });
 
+test("what is deleted without a line leaves the list at once, also for who has come back", async () => {
+  const platform = fakePlatform({ ...answer });
+  (await show({ query: "all" })).unmount();
+  platform.answers.dispatchData = () => new Promise(() => {});
+  const back = await show({ query: "all" });
+  expect(back.ids()).toEqual(["d1", "d2"]);
+  LocalDispatchFlags.deleteDispatch("d1");
+  EventBus.send(EventBus.DispatchLocalDeleteStart, "d1");
+  await pass();
+  expect(back.ids()).toEqual(["d2"]);
+});
+
 test("a deleted dispatch leaves the list at once", async () => {
   const platform = fakePlatform({ ...answer });
   const view = await show({ query: "a" });

@@ -6,9 +6,10 @@ import { selectsNew } from "./selectsNew";
 
 const latest = new WeakMap<DispatchAnswer, DispatchAnswer>();
 
-/** The answer with what was written on this device since. The same one as long as that is the same. */
+/** The answer with what was written and without what was deleted here since. The same one as long as that is the same. */
 export function withWrittenHere(answer: DispatchAnswer): DispatchAnswer {
-  const dispatches = withNew(LocalDispatches.currentList(answer.dispatches), answer);
+  const kept = LocalDispatchFlags.skipDeleted(answer.dispatches);
+  const dispatches = withNew(LocalDispatches.currentList(kept), answer);
   const last = latest.get(answer) ?? answer;
   if (isSame(dispatches, last.dispatches)) return last;
   const next = { ...answer, dispatches };
