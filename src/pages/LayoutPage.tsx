@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from "react";
 import { useStableCallback } from "../core/support/state/useStableCallback";
 import LoadFailed from "../ui/loading/LoadFailed";
+import PageSkeleton from "../ui/loading/PageSkeleton";
 import { Stopwatch } from "../ui/stopwatch/Stopwatch";
 import LayoutDocumentView, { type ShownPage } from "./host/LayoutDocumentView";
 import type { LayoutDocument } from "./LayoutDocument";
 import type { LayoutPageProps } from "./LayoutPageProps";
 import { useFollowedLayout } from "./layouts/useFollowedLayout";
-import PageSkeleton from "./PageSkeleton";
 
 /** A page that the org built, wherever a screen wants to show it. */
 export default function LayoutPage({ id, ...props }: LayoutPageProps) {
