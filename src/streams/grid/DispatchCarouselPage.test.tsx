@@ -6,8 +6,13 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import DispatchCarouselPage from "./DispatchCarouselPage";
 
 const names = vi.hoisted(() => ["breakfast", "lunch", "dinner"]);
+const state = vi.hoisted(() => ({ loading: false }));
 vi.mock("../../dispatch/service/useDispatches", () => ({
-  useDispatches: () => ({ data: names.map((id) => Object.assign(new Dispatch(), { id })), isComplete: true }),
+  useDispatches: () => ({
+    ...state,
+    data: names.map((id) => Object.assign(new Dispatch(), { id })),
+    isComplete: true,
+  }),
 }));
 vi.mock("../cards/DispatchCard", () => ({
   default: ({ dispatch }: { dispatch: Dispatch }) => <p>{dispatch.id}</p>,
@@ -55,4 +60,13 @@ test("whoever writes a dispatch beside the first one sees it, and stays there on
   });
   isWaiting.mockRestore();
   expect(seen).toEqual(["waiting", "stored", "stored"]);
+});
+
+test("whoever comes back begins with the newest, and not with what they have seen", () => {
+  state.loading = true;
+  const { rerender } = renderWithTexts(<DispatchCarouselPage />);
+  names.unshift("news");
+  state.loading = false;
+  rerender(<DispatchCarouselPage />);
+  expect(inTheMiddle()).toBe("news");
 });

@@ -26,16 +26,20 @@ export default function DispatchCarouselPage({ opts = "" }: { opts?: string }) {
   if (given && given !== query) setQuery(given);
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header, 86, 38), overflow: "hidden" }}>
-      <DispatchCarousel query={query} />
+      <DispatchCarousel key={query} query={query} />
     </Box>
   );
 }
 
 function DispatchCarousel({ query }: { query: string }) {
   const latest = useDispatches({ query, limit: mostCards });
+  // The card in the middle stays there. What somebody saw when they were here last would hide what is new.
+  const [isAsked, setAsked] = useState(false);
+  if (!isAsked && !latest.loading) setAsked(true);
+  const shown = isAsked ? latest : { ...latest, data: undefined, isComplete: false };
   return (
     <CardDialogs>
-      <WhenLoaded of={latest} skeleton={<LoadingSpinner sending circle size={50} />}>
+      <WhenLoaded of={shown} skeleton={<LoadingSpinner sending circle size={50} />}>
         {(dispatches) =>
           dispatches.length === 0 ? (
             <Empty
