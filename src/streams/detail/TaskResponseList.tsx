@@ -57,12 +57,13 @@ export default function TaskResponseList({ dispatch }: { dispatch: Dispatch }) {
 
 /** Which of these dispatches the signed-in person may see: others would seem to be deleted. */
 function useReadable(ids: readonly string[]): readonly (string | null)[] {
-  const { data = [] } = useLatest(async () => {
+  const ask = async () => {
     if (ids.length === 0) return [];
     const question = `given dispatch [${ids}], all security from all time`;
     const { data } = await DispatchService.Instance.states(question, ids.length);
     return data.dispatches?.entries?.map(({ id }) => id) ?? [];
-  }, [String(ids)]);
+  };
+  const { data = [] } = useLatest(ask, [String(ids)], { keep: true });
   return data;
 }
 
