@@ -1,6 +1,7 @@
 import { act, configure, fireEvent, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { type ComponentProps, useState } from "react";
+import { MemoryRouter } from "react-router";
 import { VirtuosoMockContext } from "react-virtuoso";
 import { afterEach, expect, test, vi } from "vitest";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
@@ -23,7 +24,9 @@ afterEach(() => {
 
 const roster = (props: ComponentProps<typeof RosterList>) => (
   <VirtuosoMockContext.Provider value={{ viewportHeight: 600, itemHeight: 60 }}>
-    <RosterList {...props} />
+    <MemoryRouter>
+      <RosterList {...props} />
+    </MemoryRouter>
   </VirtuosoMockContext.Provider>
 );
 const show = (query: string | NamedQuery[]) => renderWithTexts(roster({ query }));

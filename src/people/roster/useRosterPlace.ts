@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import type { StateSnapshot, VirtuosoHandle } from "react-virtuoso";
-import { placeHere } from "../../ui/layout/placeHere";
+import { usePlaceHere } from "../../ui/layout/usePlaceHere";
 
 type RosterSearch = {
   /** The named queries of which one is chosen. */
@@ -12,8 +12,8 @@ type Place = { search: RosterSearch; scroll?: StateSnapshot };
 
 /** What somebody searches for in a roster. Who comes back from a person's page finds all of it as they left it. */
 export function useRosterPlace(initial: RosterSearch) {
-  const [here] = useState(() => placeHere<Place>(`roster ${initial.set}`));
-  const [{ search, scroll }, setPlace] = useState<Place>(here.found ?? { search: initial });
+  const here = usePlaceHere<Place>(`roster ${initial.set}`);
+  const [{ search, scroll }, setPlace] = useState<Place>(() => here.found ?? { search: initial });
   const list = useRef<VirtuosoHandle>(null);
   const change = (next: RosterSearch) => {
     // From further down, only the last of those who are found would be seen.

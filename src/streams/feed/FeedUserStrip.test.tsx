@@ -1,4 +1,5 @@
 import { screen } from "@testing-library/react";
+import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
@@ -10,7 +11,11 @@ test("whoever comes back goes on at the face where they left", async () => {
   fakeSession();
   fakePlatform({ users: fakeUsers([{ id: "a0000001", name: "Ann" }]) });
   const open = async () => {
-    const { unmount } = renderWithTexts(<FeedUserStrip query="my clients" />);
+    const { unmount } = renderWithTexts(
+      <MemoryRouter>
+        <FeedUserStrip query="my clients" />
+      </MemoryRouter>,
+    );
     await screen.findByRole("listitem");
     return { strip: screen.getByRole("list"), unmount };
   };

@@ -3,7 +3,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { UserService } from "../../people/users/UserService";
 import { usePeople } from "../../people/users/usePeople";
 import UserAvatar from "../../ui/avatars/UserAvatar";
-import { placeHere } from "../../ui/layout/placeHere";
+import { usePlaceHere } from "../../ui/layout/usePlaceHere";
 
 const mostFaces = 100;
 
@@ -16,14 +16,14 @@ export default function FeedUserStrip({ query = "" }: { query?: string }) {
   const users = data?.filter(({ id }) => id !== AppContext.userId);
   const strip = useRef<HTMLUListElement>(null);
   const isFilled = Boolean(users?.length);
+  const place = usePlaceHere<number>(`faces ${query}`);
   useLayoutEffect(() => {
     const list = strip.current;
     if (!list || !isFilled) return;
-    const place = placeHere<number>(`faces ${query}`);
     list.scrollLeft = place.found ?? 0;
     // They are drawn anew with each list that stands below them, also while somebody stays.
     return () => place.keep(list.scrollLeft);
-  }, [isFilled, query]);
+  }, [isFilled, place]);
   // Its place is kept until it is known that it stays empty: the cards below must not move.
   if (!query || users?.length === 0 || (!users && error)) return null;
   return (

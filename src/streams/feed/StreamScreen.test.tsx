@@ -1,6 +1,7 @@
 import { screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import type { ReactNode } from "react";
+import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { SessionService } from "../../core/server/SessionService";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -13,6 +14,13 @@ vi.mock("./DispatchListView", () => ({
 const everything = "all users, all swimlanes, all trackers";
 const view = { name: "Team", query: "all users", condition: "" };
 const closed = { ...view, condition: "group is nobody's" };
+
+const show = () =>
+  renderWithTexts(
+    <MemoryRouter>
+      <StreamScreen opts="entry" />
+    </MemoryRouter>,
+  );
 
 test.each([
   { when: "says nothing", menu: {}, shown: everything },
@@ -29,7 +37,7 @@ test.each([
 ])("the stream of an entry that $when shows $shown", ({ menu, shown }) => {
   vi.spyOn(SessionService.Instance, "getNavigationOptions").mockReturnValue(menu);
   vi.spyOn(console, "error").mockImplementation(() => {});
-  const { container } = renderWithTexts(<StreamScreen opts="entry" />);
+  const { container } = show();
   expect(container.textContent).toContain(shown);
   if (shown !== everything) expect(container.textContent).not.toContain(everything);
 });
@@ -38,7 +46,7 @@ test("whoever chooses another view by keyboard goes on from there", async () => 
   localStorage.clear();
   const switcher = [view, { name: "Mine", query: "current user" }];
   vi.spyOn(SessionService.Instance, "getNavigationOptions").mockReturnValue({ switcher });
-  renderWithTexts(<StreamScreen opts="entry" />);
+  show();
   screen.getByRole("button", { name: "Team" }).focus();
   await userEvent.keyboard("{Enter}");
   screen.getByRole("button", { name: "Mine" }).focus();

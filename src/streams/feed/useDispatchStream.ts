@@ -1,6 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import type { StateSnapshot } from "react-virtuoso";
-import { placeHere } from "../../ui/layout/placeHere";
+import { usePlaceHere } from "../../ui/layout/usePlaceHere";
 import { DispatchPagedStream } from "./DispatchPagedStream";
 
 type LeftStream = {
@@ -11,7 +11,7 @@ type LeftStream = {
 
 /** The dispatches of a query while the component is on the screen. Who goes back finds the list where it was. */
 export function useDispatchStream(query: string, withUnsent = false) {
-  const [here] = useState(() => placeHere<LeftStream>(`stream ${withUnsent} ${query}`));
+  const here = usePlaceHere<LeftStream>(`stream ${withUnsent} ${query}`);
   const [{ stream, place }] = useState<LeftStream>(
     () => here.found ?? { stream: new DispatchPagedStream(query, withUnsent) },
   );

@@ -1,29 +1,32 @@
-import { placeHere } from "./placeHere";
+import { useCallback } from "react";
 import ScrollArea, { type ScrollAreaProps } from "./ScrollArea";
+import { usePlaceHere } from "./usePlaceHere";
 
 /** Holds a screen that scrolls. Whoever comes back to it goes on where they were. */
 export default function ReadingArea(props: ScrollAreaProps) {
+  const place = usePlaceHere<number>("reading");
+  const keepPlace = useCallback(
+    (area: HTMLDivElement | null) => {
+      if (!area) return;
+      let sought = place.found;
+      // The screen arrives in parts, and each of them moves what stands below.
+      const growth = new ResizeObserver(() => {
+        if (sought) area.scrollTop = sought;
+      });
+      for (const part of area.children) growth.observe(part);
+      const leaving = new AbortController();
+      const begin = () => {
+        sought = undefined;
+      };
+      const listening = { capture: true, passive: true, signal: leaving.signal };
+      for (const act of ["pointerdown", "wheel", "keydown"]) document.addEventListener(act, begin, listening);
+      area.addEventListener("scroll", () => !sought && place.keep(area.scrollTop), listening);
+      return () => {
+        growth.disconnect();
+        leaving.abort();
+      };
+    },
+    [place],
+  );
   return <ScrollArea {...props} ref={keepPlace} />;
-}
-
-function keepPlace(area: HTMLDivElement | null) {
-  if (!area) return;
-  const place = placeHere<number>("reading");
-  let sought = place.found;
-  // The screen arrives in parts, and each of them moves what stands below.
-  const growth = new ResizeObserver(() => {
-    if (sought) area.scrollTop = sought;
-  });
-  for (const part of area.children) growth.observe(part);
-  const leaving = new AbortController();
-  const begin = () => {
-    sought = undefined;
-  };
-  const listening = { capture: true, passive: true, signal: leaving.signal };
-  for (const act of ["pointerdown", "wheel", "keydown"]) document.addEventListener(act, begin, listening);
-  area.addEventListener("scroll", () => !sought && place.keep(area.scrollTop), listening);
-  return () => {
-    growth.disconnect();
-    leaving.abort();
-  };
 }
