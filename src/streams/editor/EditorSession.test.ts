@@ -495,9 +495,9 @@ test("an editor may close without a question until it has a picture or a measure
   session.discard();
 
   const timed = new EditorSession({ opts: { tracker: "run" } });
-  timed.dataChange({ time: 59 }, false, "run");
+  timed.dataChange({ time: 9 }, false, "run");
   expect(timed.isUntouched).toBe(true);
-  timed.dataChange({ time: 61 }, true, "run");
+  timed.dataChange({ time: 11 }, true, "run");
   expect(timed.isUntouched).toBe(false);
 });
 

@@ -8,8 +8,8 @@ import type { CaptureControlProps } from "../CaptureControlProps";
 import CaptureGroup from "../CaptureGroup";
 import { titleOf } from "../CaptureProperty";
 
-/** Milliseconds after which a watch that runs by itself has measured something. */
-const meantTime = 60_000;
+/** Milliseconds after which a watch that runs by itself has measured something: many exercises last half a minute. */
+const meantTime = 10_000;
 
 const round = { width: 44, height: 44, border: 1, borderColor: "divider" };
 
