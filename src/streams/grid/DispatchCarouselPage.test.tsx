@@ -1,4 +1,4 @@
-import { fireEvent, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
@@ -69,4 +69,13 @@ test("whoever comes back begins with the newest, and not with what they have see
   state.loading = false;
   rerender(<DispatchCarouselPage />);
   expect(inTheMiddle()).toBe("news");
+});
+
+test("whoever comes back on a slow line has meanwhile what they have seen", () => {
+  vi.useFakeTimers();
+  state.loading = true;
+  renderWithTexts(<DispatchCarouselPage />);
+  act(() => void vi.advanceTimersByTime(1000));
+  vi.useRealTimers();
+  expect(inTheMiddle()).toBe(names[0]);
 });

@@ -1,5 +1,5 @@
 import { Box } from "@mui/material";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
 import { filledText } from "../../core/support/documents/documentShape";
@@ -17,6 +17,8 @@ import { CardDialogs } from "../cards/CardDialogs";
 import DispatchCard from "../cards/DispatchCard";
 
 const mostCards = 20;
+/** Milliseconds that whoever comes back waits for what is new, before they go on with what they have seen. */
+const patience = 1000;
 
 /** The dispatches that a menu entry selects, as a row of cards to swipe through. */
 export default function DispatchCarouselPage({ opts = "" }: { opts?: string }) {
@@ -34,9 +36,13 @@ export default function DispatchCarouselPage({ opts = "" }: { opts?: string }) {
 function DispatchCarousel({ query }: { query: string }) {
   const latest = useDispatches({ query, limit: mostCards });
   // The card in the middle stays there. What somebody saw when they were here last would hide what is new.
-  const [isAsked, setAsked] = useState(false);
-  if (!isAsked && !latest.loading) setAsked(true);
-  const shown = isAsked ? latest : { ...latest, data: undefined, isComplete: false };
+  const [isReady, setReady] = useState(false);
+  if (!isReady && !latest.loading) setReady(true);
+  useEffect(() => {
+    const timer = setTimeout(setReady, patience, true);
+    return () => clearTimeout(timer);
+  }, []);
+  const shown = isReady ? latest : { ...latest, data: undefined, isComplete: false };
   return (
     <CardDialogs>
       <WhenLoaded of={shown} skeleton={<LoadingSpinner sending circle size={50} />}>
