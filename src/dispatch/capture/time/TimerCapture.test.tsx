@@ -1,19 +1,21 @@
-import { act } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import type { CaptureControlProps } from "../CaptureControlProps";
 import TimerCapture from "./TimerCapture";
 
-test("a watch that began by itself has measured half a minute, and nothing yet after a moment", () => {
+test.each([
+  { seconds: 5, isStopped: false, isAnswer: false },
+  { seconds: 5, isStopped: true, isAnswer: true },
+  { seconds: 30, isStopped: false, isAnswer: true },
+])("a watch that began by itself $seconds s ago, stopped: $isStopped, is an answer: $isAnswer", (watch) => {
   vi.useFakeTimers();
   const [onChange, onStart] = [vi.fn(), vi.fn()];
   const component = { $api: "it", title: "Plank", $capture: { as: "timer" } };
   renderWithTexts(<TimerCapture {...({ component, onChange, onStart } as unknown as CaptureControlProps)} />);
-  const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
-  wait(5000);
-  expect(onStart).toHaveBeenLastCalledWith(5);
-  expect(onChange).not.toHaveBeenCalled();
-  wait(25_000);
-  expect(onChange).toHaveBeenLastCalledWith(30);
+  act(() => void vi.advanceTimersByTime(watch.seconds * 1000));
+  if (watch.isStopped) fireEvent.click(screen.getByRole("button", { name: "Pause timer" }));
   vi.useRealTimers();
+  expect((watch.isAnswer ? onChange : onStart).mock.lastCall).toEqual([watch.seconds]);
+  expect(onChange.mock.calls.length > 0).toBe(watch.isAnswer);
 });

@@ -44,8 +44,11 @@ export default function TimerCapture(props: CaptureControlProps) {
 
   function handleToggle() {
     isTouched.current = true;
-    if (watch.isRunning) watch.stop();
-    else watch.start();
+    if (watch.isRunning) {
+      watch.stop();
+      // It ticks no more, and may have told of no answer before.
+      onChange(Math.round(watch.elapsed / 1000));
+    } else watch.start();
     setRunning(watch.isRunning);
   }
 
