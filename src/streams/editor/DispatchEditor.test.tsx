@@ -9,6 +9,7 @@ import { SessionService } from "../../core/server/SessionService";
 import type { TrackerOptions } from "../../dispatch/trackers/TrackerOptions";
 import english from "../../locales/en.json";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { followBackKey } from "../../ui/dialogs/backKey";
 import DispatchEditor from "./DispatchEditor";
 
 const idOf = (digit: number) => `0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6${digit}`;
@@ -128,6 +129,22 @@ test("whoever submits nothing is led to the text", async () => {
   expect(screen.getByRole("textbox", { name: "Say something..." })).toHaveProperty("value", "Hello");
   await userEvent.click(submit);
   expect(close).toHaveBeenCalledWith("save", undefined);
+});
+
+const pressBackKey = () => act(async () => void document.dispatchEvent(new Event("backbutton")));
+
+test("the back key leads from the directory to the text, and then out of it", async () => {
+  followBackKey();
+  const close = vi.fn();
+  renderWithTexts(<DispatchEditor open opts={{ default: "off" }} close={close} />, english);
+  await userEvent.click(await screen.findByRole("button", { name: "Options" }));
+  await userEvent.click(await screen.findByRole("button", { name: "User directory" }));
+  await screen.findByRole("textbox", { name: "Search by Name" });
+  await pressBackKey();
+  expect(screen.queryByRole("textbox", { name: "Search by Name" })).toBeNull();
+  expect(close).not.toHaveBeenCalled();
+  await pressBackKey();
+  expect(close).toHaveBeenCalledOnce();
 });
 
 test("a start that is typed takes no end with it that it passes on the way", async () => {

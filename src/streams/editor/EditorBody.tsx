@@ -1,7 +1,8 @@
-import { Suspense } from "react";
+import { Suspense, useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { DispatchLoadState } from "../../dispatch/service/DispatchLoadState";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import { useWritingAfter } from "../../ui/focus/writeOn";
 import { lazyPart } from "../../ui/kinds/lazyPart";
 import Empty from "../../ui/loading/Empty";
@@ -11,6 +12,7 @@ import DispatchBlockEditor from "./blocks/DispatchBlockEditor";
 import { useEditor } from "./EditorContext";
 import { useSettledOptions } from "./menu/useSettledOptions";
 import { type EditorState, isMenuInUse, recipientsOf } from "./state/EditorState";
+import { backToWriting } from "./state/operations";
 
 const EditorOptionsMenu = lazyPart(() => import("./menu/EditorOptionsMenu"));
 const EditorDataView = lazyPart(() => import("./EditorDataView"));
@@ -33,9 +35,11 @@ export default function EditorBody() {
   const recipients = recipientsOf(state);
   const options = useSettledOptions(state);
   const Pane = paneOf(state);
+  const place = useRef<HTMLDivElement>(null);
+  useBackKey(Pane !== undefined, place, () => session.change(backToWriting));
   useWritingAfter(isMenuInUse(state));
   return (
-    <div className="editor-body">
+    <div ref={place} className="editor-body">
       <DispatchLoading step={isReading ? DispatchLoadState.Fetching : step} retry={session.load} />
       <Suspense fallback={<LoadingSpinner sending circle />}>{Pane && <Pane />}</Suspense>
       <div className="editor-writing" hidden={Pane !== undefined}>
