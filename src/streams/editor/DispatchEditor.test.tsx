@@ -23,6 +23,7 @@ const entry = (digit: number, name: string) => ({
 const walk = entry(1, "Walk");
 
 let options: TrackerOptions = {};
+let properties = {};
 
 beforeEach(() => {
   localStorage.clear();
@@ -48,7 +49,7 @@ beforeEach(() => {
           description: "",
           createdAt: "",
           updatedAt: "",
-          schemaText: JSON.stringify({ description: "How far?", properties: {}, $options: options }),
+          schemaText: JSON.stringify({ description: "How far?", properties, $options: options }),
         },
       ],
     }),
@@ -133,18 +134,30 @@ test("whoever submits nothing is led to the text", async () => {
 
 const pressBackKey = () => act(async () => void document.dispatchEvent(new Event("backbutton")));
 
-test("the back key leads from the directory to the text, and then out of it", async () => {
+test("the back key leads from the directory to the text, and leaves where nothing came of the search", async () => {
   followBackKey();
   const close = vi.fn();
   renderWithTexts(<DispatchEditor open opts={{ default: "off" }} close={close} />, english);
   await userEvent.click(await screen.findByRole("button", { name: "Options" }));
   await userEvent.click(await screen.findByRole("button", { name: "User directory" }));
-  await screen.findByRole("textbox", { name: "Search by Name" });
+  await userEvent.type(await screen.findByRole("textbox", { name: "Search by Name" }), "Yuki");
   await pressBackKey();
   expect(screen.queryByRole("textbox", { name: "Search by Name" })).toBeNull();
   expect(close).not.toHaveBeenCalled();
   await pressBackKey();
   expect(close).toHaveBeenCalledOnce();
+});
+
+test("the back key asks before it drops a word that its field hands on only when it is left", async () => {
+  followBackKey();
+  properties = { dish: { title: "Dish", $capture: { as: "autocomplete", options: { soup: "Soup" } } } };
+  const close = vi.fn();
+  renderWithTexts(<DispatchEditor open opts={{ tracker: walk.id }} close={close} />, english);
+  await userEvent.type(await screen.findByRole("combobox", { name: "Dish" }), "Stew");
+  await pressBackKey();
+  await screen.findByText("Keep editing");
+  expect(close).not.toHaveBeenCalled();
+  properties = {};
 });
 
 test("a start that is typed takes no end with it that it passes on the way", async () => {

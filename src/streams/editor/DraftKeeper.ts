@@ -11,7 +11,6 @@ export class DraftKeeper {
   private untouched?: string;
   private hasStarted = false;
   private isTouched = false;
-  private isTyped = false;
   private isOver = false;
 
   constructor(
@@ -32,11 +31,10 @@ export class DraftKeeper {
     return this.work.read() !== undefined;
   }
 
-  /** Whether somebody would miss anything as of this moment, not as of the last pause. */
+  /** Whether there is a draft as of this moment, not as of the last pause. */
   hasWork(): boolean {
     this.keep();
-    // Some fields hand on what is typed only when they are left.
-    return this.isKept || this.isTyped;
+    return this.isKept;
   }
 
   /** Calls when another window has sent or dropped the draft. Who has written on in this one keeps their words. */
@@ -64,10 +62,7 @@ export class DraftKeeper {
     onPointerDownCapture: this.begin,
     onKeyDownCapture: this.begin,
     // Who dictates or pastes needs neither.
-    onInputCapture: () => {
-      this.isTyped = true;
-      this.begin();
-    },
+    onInputCapture: this.begin,
   };
 
   /** What the editor does by itself makes no draft, also where somebody has touched it before. */

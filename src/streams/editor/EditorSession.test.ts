@@ -482,7 +482,7 @@ test("an entry waits for the film that the phone still reads for it, and is disc
   expect(keep).not.toHaveBeenCalled();
 });
 
-test("an editor may close without a question until it has a picture, a measured time or a typed word", async () => {
+test("an editor may close without a question until it has a picture or a measured time", async () => {
   AppContext.profile = { id: "me" };
   const session = new EditorSession({ opts: {} });
   expect(session.isUntouched).toBe(true);
@@ -499,11 +499,6 @@ test("an editor may close without a question until it has a picture, a measured 
   expect(timed.isUntouched).toBe(true);
   timed.dataChange({ time: 11 }, true, "run");
   expect(timed.isUntouched).toBe(false);
-
-  // A list's field tells what is typed in it only when it is left.
-  const typed = new EditorSession({ opts: {} });
-  typed.draft.touches.onInputCapture();
-  expect(typed.isUntouched).toBe(false);
 });
 
 test("who is taken off an unsent entry's participants doesn't get it, nor who took part under a tracker of before", () => {

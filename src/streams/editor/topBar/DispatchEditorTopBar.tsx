@@ -17,6 +17,13 @@ export default function DispatchEditorTopBar() {
   const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
   const submit = whenSettled(session.save);
+  /** Who opened it by mistake leaves by the key alone, which the question would lead back each time. */
+  const handleBackKey = () => {
+    // Some fields hand on what is typed only when they are left.
+    flushSync(() => (document.activeElement as HTMLElement | null)?.blur());
+    if (session.isUntouched) session.close();
+    else setConfirming(true);
+  };
   const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
 
   return (
@@ -25,13 +32,7 @@ export default function DispatchEditorTopBar() {
         <DiscardConfirmBar onConfirm={session.discard} onCancel={() => setConfirming(false)} />
       ) : (
         <>
-          {/* Who opened it by mistake leaves by the key alone, which the question would lead back each time. */}
-          <button
-            type="button"
-            hidden
-            data-back-key
-            onClick={() => (session.isUntouched ? session.close() : setConfirming(true))}
-          />
+          <button type="button" hidden data-back-key onClick={handleBackKey} />
           <IconButton
             // After the question the focus comes back to what asked it.
             autoFocus={isConfirming === false}
