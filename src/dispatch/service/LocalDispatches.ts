@@ -64,6 +64,13 @@ export const LocalDispatches = {
     sent = [...sent, { item, id, at: Date.now(), replaced }].slice(-mostSent);
   },
 
+  /** Takes in a list that was read at that time: what is read later and lacks something of it is right. */
+  noteListed(readAt: number, list: readonly Dispatch[]): void {
+    if (sent.length === 0) return;
+    const ids = new Set(list.map(({ id }) => id));
+    for (const entry of sent) if (ids.has(entry.id)) entry.listedAt ??= readAt;
+  },
+
   /** Another number after each change. */
   get changes(): number {
     return changes + LocalDispatchFlags.changes;
@@ -131,7 +138,6 @@ export const LocalDispatches = {
     const unsent = ownItems();
     if (created.length + unsent.length === 0) return [];
     const ids = new Set(list.map(({ id }) => id));
-    for (const entry of created) if (ids.has(entry.id)) entry.listedAt ??= readAt;
     const stored = created
       .filter(({ id }) => !ids.has(id))
       .map((entry) => ({ ...entry, record: LocalDispatches.current(recordOf(entry.item, entry.id)) }))

@@ -11,6 +11,7 @@ import { mapInSlices } from "../../core/support/timing/mapInSlices";
 import { Dispatch } from "../record/Dispatch";
 import { DispatchService } from "./DispatchService";
 import { followsToday } from "./followsToday";
+import { LocalDispatches } from "./LocalDispatches";
 import { settleTime } from "./readDispatch";
 
 export type DispatchAnswer = {
@@ -108,7 +109,12 @@ let together: { ids: string[]; answer: Promise<DispatchAnswer | undefined> } | u
 
 async function ask(query: string, limit?: number): Promise<DispatchAnswer> {
   const id = limit ? undefined : /^id:([\w-]+)$/.exec(query)?.[1];
-  if (!id) return load(query, limit);
+  if (!id) {
+    const answer = await load(query, limit);
+    // By its id, a dispatch is found before lists have it.
+    LocalDispatches.noteListed(answer.readAt, answer.dispatches);
+    return answer;
+  }
   together ??= { ids: [], answer: new Promise((resolve) => setTimeout(() => resolve(loadTogether()))) };
   together.ids.push(id);
   const answer = await together.answer;

@@ -10,6 +10,7 @@ import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import { DispatchBatchSaver } from "./DispatchBatchSaver";
 import { dispatchSender } from "./dispatchSender";
 import { fakeDispatchPage } from "./fakeDispatchPage";
+import { LocalDispatches } from "./LocalDispatches";
 import { type DispatchQuestion, useDispatchAnswers } from "./useDispatchAnswers";
 import { useDispatches } from "./useDispatches";
 
@@ -196,6 +197,11 @@ test("what was sent stays where lists are slow to have it, and goes when somebod
     await pass(4000);
     return view.ids();
   };
+  expect(await listed("d1", "d2")).toEqual(["d1", "d2", "d3"]);
+  // Who looks for its id, or through what is shown, learns nothing of the server's lists.
+  platform.answers.dispatchData = { dispatches: fakeDispatchPage("d3") };
+  expect((await show({ query: "id:d3" })).ids()).toEqual(["d3"]);
+  LocalDispatches.missingSince(Date.now(), view.result.current.data!);
   expect(await listed("d1", "d2")).toEqual(["d1", "d2", "d3"]);
   expect(await listed("d1", "d2", "d3")).toEqual(["d1", "d2", "d3"]);
   expect(await listed("d1", "d2")).toEqual(["d1", "d2"]);

@@ -217,6 +217,7 @@ export class DispatchPagedStream extends Listeners {
     const readAt = Date.now() - settleTime;
     const page = await this.readPage(pageSize(question), after);
     const records = appendPage([], this.recordsOf(page, readAt));
+    LocalDispatches.noteListed(readAt, records);
     if (question === "first") {
       const { startDate, endDate } = page;
       this.asked = { query: this.query, readAt, startDate, endDate };
