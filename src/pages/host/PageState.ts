@@ -11,6 +11,8 @@ import type { BegunForm, FormDraft } from "./formDraft";
 export type SourceResult = {
   ls: readonly Dispatch[];
   e: { startDate?: string | null; endDate?: string | null };
+  /** What was stored later may be missing: milliseconds since 1970. */
+  readAt?: number;
 };
 
 /** A question whose answer isn't known. When it failed, there is a way to ask again. */

@@ -61,8 +61,8 @@ export function usePageSources(
       const answer = answers?.[source.id];
       if (!answer || answer === given.current[source.id]) continue;
       given.current[source.id] = answer;
-      const { dispatches, startDate, endDate } = answer;
-      page.setData(source.id, { ls: dispatches, e: { startDate, endDate } });
+      const { dispatches, startDate, endDate, readAt } = answer;
+      page.setData(source.id, { ls: dispatches, e: { startDate, endDate }, readAt });
       onData?.(dispatches, source, { date: firstDay(date, source.granularity) });
     }
   });

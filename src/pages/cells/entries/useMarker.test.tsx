@@ -1,5 +1,5 @@
 import { act, renderHook } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
 import { signedOut } from "../../../core/server/sessionEvents";
@@ -8,8 +8,10 @@ import { PageState } from "../../host/PageState";
 import { PageContext } from "../../host/usePage";
 import { useMarker } from "./useMarker";
 
-const openPage = (meals: Dispatch[], context?: string) => {
-  const page = new PageState({ data: { meals: { ls: meals, e: {} } } });
+afterEach(() => signedOut.send());
+
+const openPage = (meals: Dispatch[], context?: string, readAt?: number) => {
+  const page = new PageState({ data: { meals: { ls: meals, e: {}, readAt } } });
   const match = { metric: "meal", value: "lunch" };
   const marker = { condition: "true", dispatch: { data: { meal: "lunch" } } };
   const cell = { connect: { source: "meals", match }, marker };
@@ -32,5 +34,17 @@ test("what was logged without a line is still logged when its page is opened aga
   unmount();
   expect(openPage([]).result.current?.marked?.pending).toBe(true);
   expect(openPage([], "client").result.current?.marked).toBeUndefined();
-  signedOut.send();
+});
+
+test("a day stays logged for who comes back to an answer from before, until there is a later one", async () => {
+  vi.useFakeTimers();
+  fakeSession();
+  fakePlatform({ createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } } });
+  const before = Date.now();
+  const { result, unmount } = openPage([], undefined, before);
+  act(() => result.current?.log());
+  unmount();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(openPage([], undefined, before).result.current?.marked).toMatchObject({ id: "d1", pending: false });
+  expect(openPage([], undefined, Date.now()).result.current?.marked).toBeUndefined();
 });

@@ -24,8 +24,9 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
   useSyncExternalStore(LocalDispatches.listen, () => LocalDispatches.changes);
   const isOn = RuleEngine.run(marker?.condition ?? "user is in-program", { userId: context ?? userId, date });
   const source = isOn ? connect?.source : alternate?.source;
-  const { days, targets, setting } = usePage(({ data, shared }) => ({
+  const { days, readAt, targets, setting } = usePage(({ data, shared }) => ({
     days: data[connect?.source ?? ""]?.ls,
+    readAt: data[connect?.source ?? ""]?.readAt,
     targets: data[source ?? ""]?.ls,
     setting: isOn ? undefined : shared[marker?.name ?? ""],
   }));
@@ -39,9 +40,9 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
   const onDay = match.date ? dayjs(date).format(match.date) : day;
   const isOfDay = ({ id, when, values }: Dispatch) =>
     when === onDay && values?.[match.metric ?? ""] === match.value && !LocalDispatchFlags.isDeleted(id);
-  // Only the server knows whether the page's data will have what waits here. Logged again, it would be there twice.
+  // Only the server knows whether the page's data will have what was written since. Logged again, it would be there twice.
   const isOwn = (entry: Dispatch) => isOfDay(entry) && (entry.userId ?? userId) === userId;
-  const written = () => LocalDispatches.missingSince(Date.now(), days, "each", isOwn).find(isOwn);
+  const written = () => LocalDispatches.missingSince(readAt ?? Date.now(), days, "each", isOwn).find(isOwn);
   const entry = days.find(isOfDay) ?? ((context ?? userId) === userId ? written() : undefined);
   const own = logged[day];
   const id = entry?.id ?? (LocalDispatches.isWaiting({ id: own }) ? own : LocalDispatches.storedId(own));
