@@ -46,6 +46,8 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
   const titleId = useId();
   const isMobile = Platform.isMobile;
   const isFilledIn = useRef(false);
+  // Some owners keep it for the next opening.
+  if (!open) isFilledIn.current = false;
   const fillIn = ({ target }: SyntheticEvent) => {
     // Its own bar only leads out.
     if (!(target as Element).closest(".editor-header")) isFilledIn.current = true;

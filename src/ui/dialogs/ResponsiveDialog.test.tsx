@@ -1,0 +1,22 @@
+import userEvent from "@testing-library/user-event";
+import { expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import ResponsiveDialog from "./ResponsiveDialog";
+
+test("a click beside a dialog closes it unless something was typed there since it opened", async () => {
+  const close = vi.fn();
+  const dialog = (open: boolean) => (
+    <ResponsiveDialog open={open} close={close}>
+      <input />
+    </ResponsiveDialog>
+  );
+  const { findByRole, rerender } = renderWithTexts(dialog(true));
+  const pressBeside = () => userEvent.click(document.querySelector(".MuiDialog-container")!);
+  await userEvent.type(await findByRole("textbox"), "Plan");
+  await pressBeside();
+  expect(close).not.toHaveBeenCalled();
+  rerender(dialog(false));
+  rerender(dialog(true));
+  await pressBeside();
+  expect(close).toHaveBeenCalledOnce();
+});
