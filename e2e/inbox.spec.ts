@@ -136,3 +136,15 @@ test("a note that still waits is not asked for again when its entry is opened an
   await expect(page.getByText("The next check-in decides")).toBeVisible();
   await expect(page.getByText("Needs a lighter plan")).toHaveCount(1);
 });
+
+test("Tab goes on in the inbox where keys have scrolled to", async ({ page, sandboxPort }) => {
+  await page.setViewportSize({ width: 1366, height: 768 });
+  const line = await openInbox(page, sandboxPort, "/");
+  const last = line("Theo has filled in the first form");
+  await expect(last).toBeVisible();
+  await page.keyboard.press("End");
+  await expect(last).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press("Tab");
+  await expect(page.locator(".inbox-line:focus")).toBeInViewport();
+  await expect(last).toBeInViewport({ ratio: 1 });
+});

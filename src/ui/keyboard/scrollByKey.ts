@@ -43,9 +43,13 @@ function focusRead(): void {
 
 /** Gives the first control in sight the focus, unless another one there has it. Answers whether it did. */
 function focusInSight(focused: HTMLElement): boolean {
-  const area = areaAround(focused) ?? areaAround(findRead());
+  const read = findRead();
+  // Some screens scroll as a whole, below the bar.
+  const screen = window.scrollY > 0 ? read?.closest("main") : undefined;
+  const area = areaAround(focused) ?? areaAround(read) ?? screen;
   if (!area) return false;
-  const { top, bottom } = area.getBoundingClientRect();
+  const { top, bottom } =
+    area === screen ? { top: screen.offsetTop, bottom: window.innerHeight } : area.getBoundingClientRect();
   const topOf = (element: Element) => element.getBoundingClientRect().top;
   const isControl = focused !== area && focused.tabIndex >= 0;
   if (isControl && topOf(focused) >= top && topOf(focused) < bottom) return false;
