@@ -1,13 +1,19 @@
 import { Menu, MenuItem, MobileStepper } from "@mui/material";
 import { createEvent, fireEvent, render, screen } from "@testing-library/react";
 import { type MouseEvent, useState } from "react";
-import { beforeAll, expect, test, vi } from "vitest";
+import { afterEach, beforeAll, expect, test, vi } from "vitest";
 import MenuRow from "../menus/MenuRow";
 import { followDoubleClicks } from "./doubleClicks";
 
 beforeAll(followDoubleClicks);
 
-let timeStamp = 0;
+/** Until people see what the latest press did. */
+const seen = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+
+afterEach(seen);
+
+/** Later than any picture that a test waits for. */
+let timeStamp = 1e9;
 
 function touch(target: Element, pointerType: string, isSoon: boolean) {
   timeStamp += isSoon ? 150 : 1000;
@@ -66,10 +72,23 @@ test.each([
   expect(choose).toHaveBeenCalledOnce();
 });
 
-test("a tap right after a swipe chooses", () => {
+test("a second tap chooses nothing in a menu that an old phone hasn't shown yet", async () => {
   const choose = vi.fn();
   render(<Chooser choose={choose} />);
   pressBy.finger(screen.getByText("More"), 1);
+  const item = screen.getByText("Delete");
+  pressBy.finger(item, 1);
+  expect(choose).not.toHaveBeenCalled();
+  await seen();
+  pressBy.finger(item, 1);
+  expect(choose).toHaveBeenCalledOnce();
+});
+
+test("a tap right after a swipe chooses", async () => {
+  const choose = vi.fn();
+  render(<Chooser choose={choose} />);
+  pressBy.finger(screen.getByText("More"), 1);
+  await seen();
   const item = screen.getByText("Delete");
   touch(item, "touch", false);
   pressBy.finger(item, 2);

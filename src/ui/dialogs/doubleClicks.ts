@@ -12,8 +12,15 @@ const controls = "button, a, label, [role]:not([role=img])";
 /** How near two taps follow each other, in milliseconds and pixels. */
 const doubleTap = { time: 350, distance: 30 };
 
-/** A select opens its list before its press ends. */
-type Press = { start: PointerEvent; openAtStart: Element[]; control: Element | null; taps: number };
+type Press = {
+  start: PointerEvent;
+  /** A select opens its list before its press ends. */
+  openAtStart: Element[];
+  control: Element | null;
+  taps: number;
+  /** When people could see what the press did. On an old phone that can take a second. */
+  shownAt: number;
+};
 
 /**
  * How many taps have followed each other at one place; none where this press is no tap. Browsers count the clicks of a
@@ -23,7 +30,7 @@ function countTaps(start: PointerEvent, former?: Press): number {
   if (start.pointerType !== "touch") return 0;
   const isNext =
     former &&
-    start.timeStamp - former.start.timeStamp < doubleTap.time &&
+    start.timeStamp < Math.max(former.start.timeStamp + doubleTap.time, former.shownAt) &&
     Math.hypot(start.clientX - former.start.clientX, start.clientY - former.start.clientY) <
       doubleTap.distance;
   return isNext ? former.taps + 1 : 1;
@@ -43,12 +50,21 @@ export function followDoubleClicks(): void {
   const begin = (start: PointerEvent) => {
     former = latest;
     const control = (start.target as Element).closest(controls);
-    latest = { start, openAtStart: openLayers(), control, taps: countTaps(start, former) };
+    latest = { start, openAtStart: openLayers(), control, taps: countTaps(start, former), shownAt: 0 };
     tap = latest.taps;
+  };
+  const awaitPicture = (press: Press) => {
+    press.shownAt = Number.POSITIVE_INFINITY;
+    requestAnimationFrame(() =>
+      setTimeout(() => {
+        press.shownAt = performance.now();
+      }),
+    );
   };
   const follow = (event: MouseEvent) => {
     // Keys, screen readers and the client itself press once.
     if (event.detail === 0) return;
+    if (latest) awaitPicture(latest);
     const count = tap || event.detail;
     tap = 0;
     // Whoever goes on pressing means it.
