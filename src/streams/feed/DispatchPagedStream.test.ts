@@ -83,6 +83,23 @@ test("pages follow each other to the end, where nothing more is asked for", asyn
   expect(shown()).toEqual(stored);
 });
 
+test("whoever comes back by another way has what they saw until the answer comes, also without a line", async () => {
+  stream.close();
+  const answer = platform.answers.dispatchData!;
+  platform.answers.dispatchData = () => Promise.reject(new TypeError("Failed to fetch"));
+  stream = new DispatchPagedStream("all users");
+  stream.open();
+  expect(shown()).toEqual(numbers(1, 20));
+  await pass(10);
+  expect(shown()).toEqual(numbers(1, 20));
+
+  platform.answers.dispatchData = answer;
+  stored = ["new", ...stored];
+  stream.retry();
+  await pass(10);
+  expect(shown()).toEqual(["new", ...numbers(1, 20)]);
+});
+
 test("ten saves at once read the first page twice: soon, and when it is quiet", async () => {
   for (let save = 0; save < 10; save++) {
     EventBus.send(EventBus.DispatchLocalCreate);

@@ -1,3 +1,5 @@
+import { LRUCache } from "lru-cache";
+import { signedOut } from "../../core/server/sessionEvents";
 import { Visit } from "../../core/server/Visit";
 import { todayHere } from "../../core/support/dates/calendarDay";
 import { EventBus } from "../../core/support/events/EventBus";
@@ -11,6 +13,7 @@ import { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
+import { followsToday } from "../../dispatch/service/followsToday";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
 import { leavesOut } from "../../dispatch/service/selectsNew";
@@ -46,6 +49,10 @@ const pageSize = (question: Question) => {
 /** A page can have fewer entries than were asked for, and others follow all the same. */
 const isLast = ({ pageInfo }: { pageInfo: { hasNextPage: boolean | null } | null }) =>
   pageInfo?.hasNextPage === false;
+
+/** What was answered last, for whoever comes back by a way that doesn't lead to the place they left. */
+const firstPages = new LRUCache<string, { page: DispatchPage; readAt: number }>({ max: 20 });
+signedOut.listen(() => firstPages.clear());
 
 /** The dispatches of one query, read page by page and kept current while it is open. */
 export class DispatchPagedStream extends Listeners {
@@ -112,7 +119,7 @@ export class DispatchPagedStream extends Listeners {
     if (this.state.isReady) {
       this.hold(this.held);
       this.readRestSoon();
-    }
+    } else this.showKnown();
     this.refresh();
   }
 
@@ -219,12 +226,23 @@ export class DispatchPagedStream extends Listeners {
     const records = appendPage([], this.recordsOf(page, readAt));
     LocalDispatches.noteListed(readAt, records);
     if (question === "first") {
-      const { startDate, endDate } = page;
-      this.asked = { query: this.query, readAt, startDate, endDate };
-      this.takeFirst(page, records);
+      firstPages.set(this.name, { page, readAt });
+      this.takeFirst(page, records, readAt);
       this.settledAt = Math.max(this.settledAt, readAt);
     } else this.takeNext(page, records);
     this.change({ isReady: true, error: undefined });
+  }
+
+  private get name(): string {
+    return `${this.service.org} ${followsToday(this.query) ? todayHere() : ""} ${this.query}`;
+  }
+
+  private showKnown(): void {
+    const known = firstPages.get(this.name);
+    // That there was nothing doesn't say that there is nothing now.
+    if (!known?.page.entries?.length) return;
+    this.takeFirst(known.page, appendPage([], this.recordsOf(known.page, known.readAt)), known.readAt);
+    this.change({ isReady: true });
   }
 
   /** A page can have nothing that its reader may see, and nobody can scroll further for what follows. */
@@ -237,7 +255,9 @@ export class DispatchPagedStream extends Listeners {
     return page.entries?.length || !hasMore || !this.isOpen ? page : this.readPage(first, endCursor);
   }
 
-  private takeFirst(page: DispatchPage, first: readonly Dispatch[]): void {
+  private takeFirst(page: DispatchPage, first: readonly Dispatch[], readAt: number): void {
+    const { startDate, endDate } = page;
+    this.asked = { query: this.query, readAt, startDate, endDate };
     // Where one page holds everything, what it lacks is gone; otherwise that may stand on the next one.
     const size = pageSize("first");
     // A platform that doesn't say whether more follows has more behind a full page, or where more came before.
