@@ -20,3 +20,10 @@ test("a click beside a dialog closes it unless something was typed there since i
   await pressBeside();
   expect(close).toHaveBeenCalledOnce();
 });
+
+test("Tab leads into a dialog that has just opened", async () => {
+  const { findByRole } = renderWithTexts(<ResponsiveDialog open close={() => {}} />);
+  const close = await findByRole("button", { name: "Close" });
+  await userEvent.tab();
+  expect(document.activeElement).toBe(close);
+});

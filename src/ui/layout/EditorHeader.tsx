@@ -2,6 +2,7 @@ import { Button, Fade, IconButton } from "@mui/material";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
+import BackKeyButton from "../dialogs/BackKeyButton";
 import DiscardConfirmBar from "../dialogs/DiscardConfirmBar";
 import { whenSettled } from "../forms/whenSettled";
 import EditorActionsMenu, { type EditorAction } from "../menus/EditorActionsMenu";
@@ -52,14 +53,7 @@ export default function EditorHeader(props: EditorHeaderProps) {
       <Fade in appear timeout={200}>
         {/* Stays behind the question, which stops no timer. */}
         <div className="editor-header-bar" style={isConfirming ? { display: "none" } : undefined}>
-          {noClose !== true && (
-            <button
-              type="button"
-              hidden
-              data-back-key
-              onClick={() => (isUntouched?.() ? close?.() : leave())}
-            />
-          )}
+          {noClose !== true && <BackKeyButton onPress={() => (isUntouched?.() ? close?.() : leave())} />}
           {noClose !== true && (
             <IconButton
               key={String(isConfirming)}

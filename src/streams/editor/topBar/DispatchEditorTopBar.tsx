@@ -3,6 +3,7 @@ import { useState } from "react";
 import { flushSync } from "react-dom";
 import { FormattedMessage, useIntl } from "react-intl";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
+import BackKeyButton from "../../../ui/dialogs/BackKeyButton";
 import DiscardConfirmBar from "../../../ui/dialogs/DiscardConfirmBar";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import { useEditor } from "../EditorContext";
@@ -32,7 +33,7 @@ export default function DispatchEditorTopBar() {
         <DiscardConfirmBar onConfirm={session.discard} onCancel={() => setConfirming(false)} />
       ) : (
         <>
-          <button type="button" hidden data-back-key onClick={handleBackKey} />
+          <BackKeyButton onPress={handleBackKey} />
           <IconButton
             // After the question the focus comes back to what asked it.
             autoFocus={isConfirming === false}
