@@ -152,7 +152,8 @@ export const LocalDispatches = {
     const listed = new Set(list.map(ownName));
     const waiting = unsent
       .filter(
-        ({ content }) =>
+        ({ id, content }) =>
+          !ids.has(id) &&
           !ids.has(content.id) &&
           !LocalDispatchFlags.isDeleted(content.id) &&
           (content.id || !listed.has(ownName(content) ?? "")),
@@ -161,6 +162,16 @@ export const LocalDispatches = {
         (item, at, all) => recipients === "each" || all.findIndex((other) => isSameText(other, item)) === at,
       );
     return [...stored.map(({ record }) => record), ...waiting.map((item) => recordOf(item))].reverse();
+  },
+
+  /**
+   * What the reader has written for themselves and a list lacks that was read at that time, whatever the list selects:
+   * where only the server can tell, what they have just done would seem to be still to do, and they would do it twice.
+   */
+  ownSince(readAt: number, list: readonly Dispatch[] = []): Dispatch[] {
+    const isOwn = ({ userId = AppContext.userId }: Dispatch) => userId === AppContext.userId;
+    const own = LocalDispatches.missingSince(readAt, list, "each", isOwn).filter(isOwn);
+    return LocalDispatchFlags.skipDeleted(own);
   },
 
   /** What was written here and the server has got since then. */

@@ -1,9 +1,12 @@
-import { renderHook } from "@testing-library/react";
+import { act, renderHook } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
 import { dayjs } from "../../core/support/dates/dates";
+import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
+import { DispatchBatchSaver } from "../../dispatch/service/DispatchBatchSaver";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { cardWindow } from "./cardWindow";
 import { useSourceDispatches } from "./useSourceDispatches";
@@ -90,4 +93,26 @@ test("an entry that both questions find counts once, and an old one only with a 
   const { result } = renderHook(() => useSourceDispatches(sources, cards));
   const days = () => result.current.dispatches.p?.map(({ when }) => when);
   await vi.waitFor(() => expect(days()).toEqual(["2027-01-02", "2027-01-30"]));
+});
+
+test("a task is done from the press on until its entry is deleted, also where only the server knows whether the plan's question selects it", async () => {
+  vi.useFakeTimers({ now: new Date(2027, 0, 31, 12), toFake: ["Date"] });
+  fakeSession();
+  fakePlatform({
+    dispatchData: { dispatches: fakeDispatchPage() },
+    createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } },
+  });
+  const jsonBase = { dataSources: [{ query: "current user, given dispatch-labels [plan] from $span" }] };
+  const sources = [{ id: "p", jsonBase }];
+  const cards = cardWindow(dayjs());
+  const { result, rerender } = renderHook(() => useSourceDispatches(sources, cards));
+  await vi.waitFor(() => expect(result.current.dispatches.p).toEqual([]));
+  const entry = { when: "2027-01-31", trackerId: "t", security: "org" };
+  act(() => void DispatchBatchSaver.saveDispatch(entry, ["client", AppContext.userId]));
+  await vi.waitFor(() =>
+    expect(result.current.dispatches.p).toMatchObject([{ ...entry, id: "d1", userId: AppContext.userId }]),
+  );
+  LocalDispatchFlags.deleteDispatch("d1");
+  rerender();
+  expect(result.current.dispatches.p).toEqual([]);
 });

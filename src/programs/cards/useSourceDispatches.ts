@@ -2,6 +2,7 @@ import { useMemo } from "react";
 import { ProgramQueryRewriter } from "../../core/programs/ProgramQueryRewriter";
 import { machineFormat } from "../../core/support/dates/dates";
 import type { Latest } from "../../core/support/state/useLatest";
+import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { type DispatchQuestion, useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import { type DispatchesBySource, planOf } from "../days/programDay";
 import type { CardWindow } from "./cardWindow";
@@ -30,13 +31,16 @@ export function useSourceDispatches(
     // Where a plan asks nothing, nothing was done.
     const answerTo = (name: string) => (questions[name]?.query ? data?.[name]?.dispatches : []);
     const entries = sources.map((source) => {
-      const around = answerTo(source.id ?? "");
+      const name = source.id ?? "";
+      const around = answerTo(name);
       // A plan's own question may find more than was asked for.
       const trackers = longTrackers(source);
       const others = answerTo(longAgo(source))?.filter(
         ({ when, trackerId }) => (when < from || when > to) && trackers.has(trackerId ?? ""),
       );
-      return [source.id ?? "", around && [...(others ?? []), ...around]];
+      const known = around && [...(others ?? []), ...around];
+      const readAt = data?.[name]?.readAt;
+      return [name, known && readAt ? [...known, ...LocalDispatches.ownSince(readAt, known)] : known];
     });
     return Object.fromEntries(entries);
   }, [sources, cards, questions, data]);

@@ -77,7 +77,7 @@ function present(items: Items, { variants, date, ignore }: TaskScope): PlannedTa
 
 function marksOf({ variant }: PlannedTask, scope: TaskScope, countOf: (done: number) => number): TaskMark[] {
   const { dispatches, date, lockScope, ignore } = scope;
-  const done = resultListFromDispatchList(variant, dispatches ?? ownWritten(), date);
+  const done = resultListFromDispatchList(variant, dispatches ?? LocalDispatches.ownSince(0), date);
   const open = dispatches ? ProgramStatus.New : ProgramStatus.Unknown;
   const isLocked =
     !ignore?.includes("locks") && !isAlowed(UnlockSchedule.isIncluded(variant?.lock, date), lockScope);
@@ -86,10 +86,6 @@ function marksOf({ variant }: PlannedTask, scope: TaskScope, countOf: (done: num
     dispatch: done[index],
   }));
 }
-
-/** What the reader has written since the client started, or the server doesn't have yet. */
-const ownWritten = () =>
-  LocalDispatches.missingSince(0, []).filter(({ userId }) => userId === AppContext.userId);
 
 export const isDone = ({ marks }: ProgramTask): boolean =>
   marks.length > 0 && marks.every(({ status }) => status === ProgramStatus.Complete);

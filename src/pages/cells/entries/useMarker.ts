@@ -40,9 +40,7 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
   const onDay = match.date ? dayjs(date).format(match.date) : day;
   const isOfDay = ({ id, when, values }: Dispatch) =>
     when === onDay && values?.[match.metric ?? ""] === match.value && !LocalDispatchFlags.isDeleted(id);
-  // Only the server knows whether the page's data will have what was written since. Logged again, it would be there twice.
-  const isOwn = (entry: Dispatch) => isOfDay(entry) && (entry.userId ?? userId) === userId;
-  const written = () => LocalDispatches.missingSince(readAt ?? Date.now(), days, "each", isOwn).find(isOwn);
+  const written = () => LocalDispatches.ownSince(readAt ?? Date.now(), days).find(isOfDay);
   const entry = days.find(isOfDay) ?? ((context ?? userId) === userId ? written() : undefined);
   const own = logged[day];
   const id = entry?.id ?? (LocalDispatches.isWaiting({ id: own }) ? own : LocalDispatches.storedId(own));
