@@ -1,3 +1,5 @@
+import { nameOrders } from "../support/texts/texts";
+
 /** A text in the server's query language; the server alone reads it. */
 export type EntityQuery = string;
 
@@ -20,6 +22,9 @@ export const EntityQuery = {
       .split(/['‘’\\]/)
       .filter((piece) => piece.trim())
       .sort((one, other) => other.length - one.length);
-    return `${field} ${pieces.length > 1 ? "contains" : by} '${pieces[0] ?? ""}'`;
+    const how = pieces.length > 1 ? "contains" : by;
+    return nameOrders(pieces[0] ?? "")
+      .map((name) => `${field} ${how} '${name}'`)
+      .join(" or ");
   },
 };

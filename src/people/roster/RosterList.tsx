@@ -4,7 +4,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
-import { searchable } from "../../core/support/texts/texts";
+import { isFoundBy } from "../../core/support/texts/texts";
 import ModalHost from "../../ui/dialogs/ModalHost";
 import LongList from "../../ui/lists/LongList";
 import SearchInput from "../../ui/lists/SearchInput";
@@ -161,10 +161,7 @@ function matching(
   text?: string,
 ): readonly UserRecord[] {
   if (!text) return users;
-  const sought = searchable(text);
-  return users.filter((user) =>
-    searchable(String(field ? (user[field] ?? "") : namesOf(user))).includes(sought),
-  );
+  return users.filter((user) => isFoundBy(text, String(field ? (user[field] ?? "") : namesOf(user))));
 }
 
 /** People choose how they are called, and the org's rows often show their full names instead. */

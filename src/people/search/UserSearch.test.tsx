@@ -32,6 +32,11 @@ test.each([
   { filter: filters.name, typed: "森", query: "all users filter name contains '森'" },
   {
     filter: filters.name,
+    typed: "김민지",
+    query: "all users filter name contains '김민지' or name contains '민지 김' or name contains '지 김민'",
+  },
+  {
+    filter: filters.name,
     typed: "o'neil",
     query: "all users filter name contains 'neil'",
   },

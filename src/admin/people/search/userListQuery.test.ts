@@ -13,8 +13,8 @@ test.each([
   {
     field: "any",
     status: "active",
-    text: "佐々木",
-    query: "all users status=active filter any contains '佐々木'",
+    text: "李明",
+    query: "all users status=active filter any contains '李明' or any contains '明 李'",
   },
   {
     field: "last",

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { searchable } from "./texts";
+import { isFoundBy } from "./texts";
 
 test.each([
   ["Sørensen", "sorensen "],
@@ -8,6 +8,8 @@ test.each([
   ["José", "JOSÉ"],
   ["Emma  Lee", "emma lee"],
   ["佐々木 健", "佐々木"],
+  ["健 佐々木", "佐々木健"],
+  ["민지 김", "김민지"],
 ])("%s is found by '%s'", (name, typed) => {
-  expect(searchable(name)).toContain(searchable(typed));
+  expect(isFoundBy(typed, name)).toBe(true);
 });

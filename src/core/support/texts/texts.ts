@@ -110,6 +110,27 @@ export function searchable(name: string): string {
     .replace(/[\u0080-\uffff]/g, (letter) => plainLetters.get(letter) ?? letter);
 }
 
+const asianName = /^[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}가-힣]{2,6}$/u;
+
+/**
+ * What was typed as it can stand in a name: who is 김민지 or 田中由紀 to those who write so may be stored as "민지 김" and
+ * "由紀 田中".
+ */
+export function nameOrders(typed: string): string[] {
+  const letters = asianName.test(typed) ? [...typed] : [];
+  const turned = letters.slice(1).map((_letter, at) => {
+    const family = letters.slice(0, at + 1).join("");
+    return `${typed.slice(family.length)} ${family}`;
+  });
+  return [typed, ...turned];
+}
+
+/** Whether a search for what was typed finds this name. */
+export function isFoundBy(typed: string, name: string): boolean {
+  const plain = searchable(name);
+  return nameOrders(searchable(typed)).some((order) => plain.includes(order));
+}
+
 /** Whether a text is long enough to search for. One Chinese, Japanese or Korean character can be a whole name. */
 export const saysEnough = (typed: string, letters: number): boolean =>
   typed.length >= letters || /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}가-힣]/u.test(typed);
