@@ -1,8 +1,9 @@
 import { IconButton } from "@mui/material";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
 import { LanguageDateFormats } from "../../core/support/dates/LanguageDateFormats";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import FaIcon from "../../ui/icons/FaIcon";
 import NewDispatchLauncher from "./NewDispatchLauncher";
 
@@ -10,8 +11,10 @@ import NewDispatchLauncher from "./NewDispatchLauncher";
 export default function DayTitle({ day, onClose }: { day: Dayjs; onClose?: () => void }) {
   const [isWriting, setWriting] = useState(false);
   const { formatMessage } = useIntl();
+  const place = useRef<HTMLDivElement>(null);
+  useBackKey(Boolean(onClose), place, onClose);
   return (
-    <div className="month-title">
+    <div ref={place} className="month-title">
       <h2>{day.format(LanguageDateFormats.formatForLang("weekday"))}</h2>
       <IconButton
         aria-label={formatMessage({ id: "calendar.new", defaultMessage: "New entry" })}

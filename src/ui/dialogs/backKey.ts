@@ -25,7 +25,7 @@ function listen(): void {
 export const followBackKey = () => followLayers(listen);
 
 /** Lets the back key close what is open at this place without being a layer of its own, as dialogs are. */
-export function useBackKey(isOpen: boolean, place: RefObject<Element | null>, onBack: () => void): void {
+export function useBackKey(isOpen: boolean, place: RefObject<Element | null>, onBack?: () => void): void {
   const close = useStableCallback(onBack);
   useEffect(() => {
     if (!isOpen) return;
