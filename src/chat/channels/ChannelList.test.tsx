@@ -4,6 +4,7 @@ import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
 import { fakeSession } from "../../core/server/fakeSession";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { followBackKey } from "../../ui/dialogs/backKey";
 import ChannelList from "./ChannelList";
 import { channelRecords } from "./channelRecords";
 
@@ -29,4 +30,16 @@ test("back at the list that lay under a chat, the next name takes the place of t
   act(() => field.focus());
   await user.keyboard("bob");
   expect(field.value).toBe("bob");
+});
+
+test("the back key leads from the chats that a coach handles for others to their own", async () => {
+  fakeSession();
+  followBackKey();
+  const channel = { channelId: "help", kind: "managed", ownerId: "mia", name: "Help", isListed: true };
+  channelRecords.learn(channelRecords.now, [channel as never]);
+  renderWithTexts(list());
+  fireEvent.click(screen.getByRole("button", { name: /^Managed channels/ }));
+  expect(screen.queryByRole("link", { name: /inbox/ })).toBeNull();
+  act(() => void document.dispatchEvent(new Event("backbutton")));
+  screen.getByRole("link", { name: /inbox/ });
 });

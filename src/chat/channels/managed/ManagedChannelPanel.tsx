@@ -1,8 +1,9 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Log } from "../../../core/support/Log";
 import { LocalStore } from "../../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../../core/support/storage/StorageKeys";
+import { useBackKey } from "../../../ui/dialogs/backKey";
 import EditorHeader from "../../../ui/layout/EditorHeader";
 import LongList from "../../../ui/lists/LongList";
 import SearchInput from "../../../ui/lists/SearchInput";
@@ -34,6 +35,9 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
   const [cleared, setCleared] = useState<readonly string[]>([]);
   const search = useManagedSearch();
   const { isCounted } = useUnreadStats();
+  const place = useRef<HTMLElement>(null);
+  const close = () => onToggle(false);
+  useBackKey(true, place, close);
 
   const shown = search.text
     ? search.found
@@ -53,13 +57,14 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
   };
   return (
     <LongList
+      scroller={place}
       items={shown}
       itemKey={({ channelId }) => channelId}
       renderItem={(line) => <ChannelListRow d={line} active={line.channelId === channel} />}
       header={
         <>
           <EditorHeader
-            close={() => onToggle(false)}
+            close={close}
             title={<FormattedMessage id="chat.managed-channels" defaultMessage="Managed channels" />}
           />
           <SearchInput className="channel-search" filter={search.text} change={search.setText} />
