@@ -4,6 +4,7 @@ import { lazy, Suspense, useState } from "react";
 import { expect, test, vi } from "vitest";
 import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import BackCloseButton from "../buttons/BackCloseButton";
 import EditorHeader from "../layout/EditorHeader";
 import { retriable } from "../loading/retriable";
 import FloatingDial from "../menus/FloatingDial";
@@ -75,6 +76,22 @@ test("the back key leaves a form at once in which nobody did anything", async ()
   await press();
   await findByText("Keep editing");
   expect(close).toHaveBeenCalledOnce();
+});
+
+test("the back key closes the panel in a dialog before the dialog", async () => {
+  followBackKey();
+  const [back, close] = [vi.fn(), vi.fn()];
+  const dialog = (isPanelOpen: boolean) => (
+    <Dialog open onClose={close}>
+      <BackCloseButton onBack={isPanelOpen ? back : undefined} />
+    </Dialog>
+  );
+  const { rerender } = renderWithTexts(dialog(true));
+  await press();
+  expect([back, close].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+  rerender(dialog(false));
+  await press();
+  expect([back, close].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
 test("the back key closes a dialog that couldn't be loaded", async () => {
