@@ -86,6 +86,19 @@ test("somebody who was just added is found also where the server lists them seco
   expect(queries(platform)).toHaveLength(2);
 });
 
+test("who is looked for without a line is found as soon as it is back", async () => {
+  const platform = fakePlatform({
+    links: { links: [] },
+    users: () => Promise.reject(new TypeError("Offline")),
+  });
+  const { user } = open({ variant: "profile" });
+  await user.type(screen.getByRole("textbox"), "ann");
+  await screen.findByRole("button", { name: "Try again" });
+  platform.answers.users = found;
+  act(() => void window.dispatchEvent(new Event("online")));
+  await screen.findByText("Ann Lee");
+});
+
 test("the next name takes the place of the one that was found, also when it is typed right after the tick or a look at their profile", async () => {
   Platform.initialize(PlatformTarget.Web);
   fakePlatform({ links: { links: [] }, users: found });

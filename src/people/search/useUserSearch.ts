@@ -3,6 +3,7 @@ import { EmptyPageInfo } from "../../core/server/EmptyPageInfo";
 import type { Reply } from "../../core/server/GraphClient";
 import type { PageInfo } from "../../core/server/PageInfo";
 import { debounce } from "../../core/support/timing/debounce";
+import { whenReachable } from "../../core/support/timing/whenReachable";
 import type { UserRecord } from "../users/UserRecord";
 import { UserService, type UsersReply } from "../users/UserService";
 import { filters, type SearchFilter, type StartList, searchQuery, startFilter } from "./searchFilters";
@@ -29,6 +30,7 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
   const [error, setError] = useState<unknown>();
   const isMounted = useRef(true);
   const repeat = useRef(() => {});
+  const stopWaiting = useRef(() => {});
 
   const trigger = useMemo(() => debounce(setDue, typingPause), []);
   useEffect(() => {
@@ -36,18 +38,22 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
     return () => {
       isMounted.current = false;
       trigger.cancel();
+      stopWaiting.current();
     };
   }, [trigger]);
 
-  const read = async (query: string, ask: () => Promise<Reply<UsersReply>>) => {
+  const read = async (query: string, ask: () => Promise<Reply<UsersReply>>, failures = 0) => {
     repeat.current = () => void read(query, ask);
+    stopWaiting.current();
     setSent(query);
     setReading(true);
-    setError(undefined);
+    // Until an answer comes, nobody loses the button under their thumb.
+    if (failures === 0) setError(undefined);
     try {
       const { data } = await ask();
       if (!isMounted.current) return;
       const found = data?.users;
+      setError(undefined);
       setPage({
         query,
         ls: (found?.entries ?? []) as UserRecord[],
@@ -56,6 +62,7 @@ export function useUserSearch(start?: StartList, savedHash?: unknown) {
     } catch (failure) {
       if (!isMounted.current) return;
       setError(failure ?? new Error());
+      stopWaiting.current = whenReachable(() => void read(query, ask, failures + 1), failures + 1);
       // The people of an earlier question are no answer to this one.
       setPage((earlier) => (earlier?.query === query ? earlier : undefined));
     }
