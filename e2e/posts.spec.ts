@@ -101,6 +101,35 @@ for (const { client, home, size } of clients) {
       expect(await scrolled()).toBe(before.scrolled);
     });
 
+    test("is where it was for somebody who looks elsewhere while their phone throws the page away", async ({
+      page,
+      sandboxPort,
+    }) => {
+      await page.goto(home);
+      await signIn(page, sandboxPort, "member@demo.test");
+      await expect(cards(page).first()).toBeVisible();
+      for (const top of [2000, 4000]) await scrollTo(page, top);
+      const card = cardOf(page, "Said no to the second slice");
+      await card.scrollIntoViewIfNeeded();
+      const top = () => card.evaluate((element) => element.getBoundingClientRect().top);
+      const before = await top();
+      await card.getByText("Said no").click();
+      await expect(page.getByRole("dialog")).toBeVisible();
+      await page.evaluate(() => {
+        Object.defineProperty(document, "hidden", { value: true });
+        document.dispatchEvent(new Event("visibilitychange"));
+      });
+      await page.reload();
+      await expect(page.getByRole("dialog")).toContainText("Said no");
+      await page.keyboard.press("Escape");
+      await expect.poll(top).toBeCloseTo(before, 0);
+
+      // Somebody who reloads it themselves wants to see what is new.
+      await page.reload();
+      await expect(cards(page).first()).toBeVisible();
+      expect(await scroller(page).evaluate(({ scrollTop }) => scrollTop)).toBe(0);
+    });
+
     test("a like, an answer, a comment and a deletion show at once, and survive a cut line", async ({
       page,
       sandbox,

@@ -1,6 +1,8 @@
-import type { ReactNode, SyntheticEvent } from "react";
+import { type ReactNode, type SyntheticEvent, useEffect } from "react";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { DispatchDialogs } from "../../ui/embedded";
+import { takePlaceBefore } from "../../ui/layout/thrownPage";
 import { useCardDialogs } from "./CardDialogs";
 import { DispatchDisplayAction } from "./DispatchDisplayAction";
 import { useDispatchChanges } from "./useDispatchChanges";
@@ -37,6 +39,10 @@ export function useDispatchCardController(dispatch: Dispatch): DispatchCardContr
       />
     ));
   };
+  const openAgain = useStableCallback(toggleDisplay);
+  useEffect(() => {
+    if (takePlaceBefore(`post ${dispatch.id}`)) openAgain();
+  }, [dispatch.id, openAgain]);
   const toggleDisplayRelay =
     (action: DispatchDisplayAction): Tap =>
     (event) => {

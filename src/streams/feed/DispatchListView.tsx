@@ -1,8 +1,9 @@
 import { Alert, Button } from "@mui/material";
-import { type ComponentType, type ReactNode, useMemo, useRef, useState } from "react";
+import { type ComponentType, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { Log } from "../../core/support/Log";
 import { useLatest } from "../../core/support/state/useLatest";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { compareText } from "../../core/support/texts/texts";
 import { byTimeOfDay } from "../../dispatch/record/byTimeOfDay";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
@@ -10,6 +11,7 @@ import { localDay } from "../../dispatch/record/localDay";
 import { mergeDispatches } from "../../dispatch/record/mergeDispatches";
 import { DispatchService } from "../../dispatch/service/DispatchService";
 import { classNames } from "../../ui/layout/classNames";
+import { tellPlace } from "../../ui/layout/thrownPage";
 import LongList from "../../ui/lists/LongList";
 import ActivityBar from "../../ui/loading/ActivityBar";
 import DelayedRender from "../../ui/loading/DelayedRender";
@@ -18,7 +20,7 @@ import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
 import type { DispatchPagedStream, StreamState } from "./DispatchPagedStream";
-import { useDispatchStream } from "./useDispatchStream";
+import { type TopCard, useDispatchStream } from "./useDispatchStream";
 import { usePullToRefresh } from "./usePullToRefresh";
 
 type DispatchListViewProps = Pick<DispatchCardProps, "notify" | "userContext"> & {
@@ -48,7 +50,7 @@ const firstIndex = 1_000_000;
 export default function DispatchListView(props: DispatchListViewProps) {
   const { query, top, scroll, Component, notify, userContext, system, className, maxWidth } = props;
   const { isAgenda, joined } = props;
-  const { state, stream, place, leave } = useDispatchStream(query, props.withUnsent);
+  const { state, stream, place, top: before, leave } = useDispatchStream(query, props.withUnsent);
   const { dispatches: read, isComplete } = state;
   const dispatches = useMemo(
     () => (isAgenda ? inDayOrder(read, isComplete, joined) : read),
@@ -56,6 +58,8 @@ export default function DispatchListView(props: DispatchListViewProps) {
   );
   const pane = useRef<HTMLDivElement>(null);
   const pull = usePullToRefresh(pane, stream.refresh);
+  const tellTop = useStableCallback(() => (state.isReady ? topCard(pane.current, dispatches) : before));
+  useEffect(() => (scroll ? tellPlace(query, tellTop) : undefined), [scroll, query, tellTop]);
 
   const card = (dispatch: Dispatch, index: number) => {
     const prior = dispatches[index - 1];
@@ -93,10 +97,14 @@ export default function DispatchListView(props: DispatchListViewProps) {
     );
   }
   const first = firstIndex - state.added;
+  const found = before && state.isReady ? dispatches.findIndex(({ id }) => id === before.id) : -1;
   return (
     <div ref={pane} className="feed-pane" {...pull}>
       <LongList
+        // A list begins at a row only as it appears, and that one has to be there by then.
+        key={before && String(state.isReady)}
         place={place}
+        startRow={before && found >= 0 ? { index: found, offset: before.offset, align: "start" } : undefined}
         onLeave={leave}
         items={dispatches}
         firstItemIndex={first}
@@ -108,6 +116,17 @@ export default function DispatchListView(props: DispatchListViewProps) {
       />
     </div>
   );
+}
+
+/** Nothing at the very top, where the next page begins by itself. */
+function topCard(pane: HTMLElement | null, dispatches: readonly Dispatch[]): TopCard | undefined {
+  const top = pane?.getBoundingClientRect().top ?? 0;
+  const rows = [...(pane?.querySelectorAll<HTMLElement>("[data-index]") ?? [])];
+  const row = rows.find((row) => row.getBoundingClientRect().bottom > top);
+  const index = Number(row?.dataset.index);
+  const id = dispatches[index]?.id;
+  const offset = top - (row?.getBoundingClientRect().top ?? 0);
+  return id && (index > 0 || offset > 0) ? { id, offset, of: dispatches.length } : undefined;
 }
 
 /**

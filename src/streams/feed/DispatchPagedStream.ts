@@ -99,6 +99,8 @@ export class DispatchPagedStream extends Listeners {
     private readonly query: string,
     /** Also shows what was written here and isn't sent yet, whatever the query selects. */
     private readonly withUnsent = false,
+    /** So many it had before the page was thrown away. */
+    private readonly before = 0,
   ) {
     super();
     this.asked = { query, readAt: 0 };
@@ -222,7 +224,8 @@ export class DispatchPagedStream extends Listeners {
   private async read(question: Question): Promise<void> {
     const after = question === "next" ? this.cursor : undefined;
     const readAt = Date.now() - settleTime;
-    const page = await this.readPage(pageSize(question), after);
+    const size = this.state.isReady ? pageSize(question) : Math.max(pageSize(question), this.before);
+    const page = await this.readPage(size, after);
     const records = appendPage([], this.recordsOf(page, readAt));
     LocalDispatches.noteListed(readAt, records);
     if (question === "first") {

@@ -8,7 +8,12 @@ import {
   useLayoutEffect,
   useRef,
 } from "react";
-import { type StateSnapshot, Virtuoso, type VirtuosoHandle } from "react-virtuoso";
+import {
+  type IndexLocationWithAlign,
+  type StateSnapshot,
+  Virtuoso,
+  type VirtuosoHandle,
+} from "react-virtuoso";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 
 type LongListProps<Item> = {
@@ -35,6 +40,8 @@ type LongListProps<Item> = {
   onLeave?: (place?: StateSnapshot) => void;
   /** Begins so many pixels down. */
   startAt?: number;
+  /** Begins with this row. */
+  startRow?: IndexLocationWithAlign;
   /** Gets the element that scrolls. */
   scroller?: RefObject<HTMLElement | null>;
   label?: string;
@@ -49,8 +56,8 @@ const idOf = (item: unknown, index: number): Key => (item as { id?: Key } | null
 /** A list that draws only the rows in sight. */
 export default function LongList<Item>(props: LongListProps<Item>) {
   const { items, renderItem, itemKey = idOf, onEndReached, onTopChange, header, footer } = props;
-  const { height, rowHeight, scrollParent, firstItemIndex, place, startAt, scroller, label, className } =
-    props;
+  const { height, rowHeight, scrollParent, firstItemIndex, place, startAt, startRow, scroller } = props;
+  const { label, className } = props;
   const list = useRef<VirtuosoHandle>(null);
   useImperativeHandle(props.ref, () => list.current!, []);
   const leave = useStableCallback(props.onLeave);
@@ -78,6 +85,7 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       atTopStateChange={onTopChange}
       restoreStateFrom={place}
       initialScrollTop={startAt}
+      {...(startRow && { initialTopMostItemIndex: startRow })}
       scrollerRef={keepScroller}
       fixedItemHeight={rowHeight}
       customScrollParent={scrollParent ?? undefined}
@@ -85,7 +93,7 @@ export default function LongList<Item>(props: LongListProps<Item>) {
       // A frame later the rows would already have been seen in the wrong place.
       skipAnimationFrameInResizeObserver
       // The first rows are there at once, before the list has measured its height.
-      initialItemCount={place || startAt ? undefined : Math.min(items.length, firstRows)}
+      initialItemCount={place || startAt || startRow ? undefined : Math.min(items.length, firstRows)}
       // The ring is for those who come by keyboard. A press in the list gives it the focus, too, and the dialog that it
       // opened gives it back.
       onPointerDown={({ currentTarget }) => currentTarget.toggleAttribute("data-pressed", true)}

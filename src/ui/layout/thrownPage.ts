@@ -1,0 +1,57 @@
+import { AppContext } from "../../core/server/AppContext";
+import { Log } from "../../core/support/Log";
+
+/** Milliseconds. Who comes back later begins with what is new. */
+const longestLook = 30 * 60_000;
+const item = "thrown page";
+
+const tellers = new Map<string, () => unknown>();
+const places = new Map<string, unknown>();
+
+/** The place on a screen is none on the next one, nor another person's. */
+const keyOf = (name: string) =>
+  [AppContext.userId, window.history.state?.idx, window.location.href, name].join(" ");
+
+/**
+ * Phones throw the page away while somebody looks at another app. `tell` says where they are when they go, and the page
+ * to which they come back has it by `placeBefore`. Gives back what ends that.
+ */
+export function tellPlace(name: string, tell: () => unknown): () => void {
+  tellers.set(name, tell);
+  return () => {
+    if (tellers.get(name) === tell) tellers.delete(name);
+  };
+}
+
+export const placeBefore = <Place>(name: string) => places.get(keyOf(name)) as Place | undefined;
+
+/** For what must not open twice. */
+export const takePlaceBefore = (name: string): boolean => places.delete(keyOf(name));
+
+/** Some browsers keep their storage to themselves. */
+function inTab(change: (storage: Storage) => void): void {
+  try {
+    change(sessionStorage);
+  } catch (failure) {
+    Log.info(`No place is kept: ${Log.text(failure)}`);
+  }
+}
+
+const keep = () => {
+  const told = [...tellers].map(([name, tell]) => [keyOf(name), tell()]);
+  if (told.length > 0) inTab((tab) => tab.setItem(item, JSON.stringify({ leftAt: Date.now(), told })));
+};
+/** A duplicate of the tab would find it, too. */
+const forget = () => inTab((tab) => tab.removeItem(item));
+
+inTab((tab) => {
+  const { leftAt, told } = JSON.parse(tab.getItem(item) ?? "{}");
+  if (Date.now() - leftAt < longestLook) for (const [key, place] of told) places.set(key, place);
+});
+forget();
+document.addEventListener("visibilitychange", () => (document.hidden ? keep() : forget()));
+// Who reloads the page before their eyes wants to see what is new. It is hidden only after this.
+window.addEventListener("pagehide", () => tellers.clear());
+// Who does something goes on from there.
+for (const act of ["pointerdown", "wheel", "keydown"])
+  document.addEventListener(act, () => places.clear(), { capture: true, passive: true, once: true });
