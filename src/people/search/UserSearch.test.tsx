@@ -112,6 +112,7 @@ test("the next name takes the place of the one that was found, also when it is t
   await user.keyboard("bob");
   expect(field.value).toBe("bob");
   await user.click(await screen.findByRole("checkbox", { name: "Bob Ray" }));
+  expect(document.activeElement).toBe(field);
   await user.keyboard("eve");
   expect(field.value).toBe("eve");
   const [face] = screen.getAllByRole("button", { name: /Open profile/ });

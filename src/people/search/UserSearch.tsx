@@ -7,6 +7,7 @@ import UserAvatar from "../../ui/avatars/UserAvatar";
 import { firstText } from "../../ui/focus/firstText";
 import { hasSoftKeyboard } from "../../ui/focus/hasSoftKeyboard";
 import { useFirstField } from "../../ui/focus/useFirstField";
+import { writeOn } from "../../ui/focus/writeOn";
 import ConfirmDialog from "../../ui/forms/structured/ConfirmDialog";
 import { isWriting } from "../../ui/keyboard/isWriting";
 import { classNames } from "../../ui/layout/classNames";
@@ -87,6 +88,8 @@ export default function UserSearch(props: UserSearchProps) {
     picked.pick(user.id, isPicked);
     if (isPicked) props.onAdd?.(user);
     else props.onRemove?.(user);
+    // Korean, Chinese and Japanese are composed only where a text field has the focus before the first key.
+    writeOn();
   };
   const save = () => {
     picked.follow(onSave?.(picked.additions, picked.removals));
