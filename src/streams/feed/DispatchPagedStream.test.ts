@@ -193,6 +193,24 @@ test.each([
   expect(tell.mock.calls.map(([{ id }]) => id)).toEqual(given.isKept ? [] : ["marker.logged"]);
 });
 
+test("what was logged elsewhere doesn't begin a stream that may not keep it, as a post does", async () => {
+  stream.close();
+  stream = new DispatchPagedStream("current user following", true);
+  stream.open();
+  await pass(10);
+  stream.close();
+  platform.answers.createUserDispatch = ({ variables }) => ({
+    createUserDispatch: { id: variables.trackerId ?? "post", result: true, error: null },
+  });
+  for (const trackerId of ["mood", undefined]) {
+    DispatchBatchSaver.saveDispatch({ when: "2024-03-12", trackerId, security: "org" }, ["me"]);
+    await pass(100);
+  }
+  stream = new DispatchPagedStream("current user following", true);
+  stream.open();
+  expect(shown().slice(0, 2)).toEqual(["post", "d1"]);
+});
+
 test("an old dispatch that moves to the top takes nothing else along", async () => {
   stream.loadMore();
   await pass(10);

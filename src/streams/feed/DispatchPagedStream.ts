@@ -357,12 +357,19 @@ export class DispatchPagedStream extends Listeners {
     if (this.withUnsent && this.isOpen) this.tellOfLogged(shown);
   }
 
-  /** What waits to be sent can be changed here. After that, nothing stands here that would only go again. */
+  /**
+   * What waits to be sent can be changed here. After that, nothing stands here that would only go again: what was logged
+   * elsewhere comes with the next answer, if it isn't sure to belong here.
+   */
   private missing(dispatches: readonly Dispatch[]): Dispatch[] {
     const { asked } = this;
     const selects = belongsTo(dispatches, asked);
+    const loggedHere = new Set(LocalDispatches.createdSince(this.settledAt).map(({ id }) => id));
+    const mayGo = (dispatch: Dispatch) =>
+      leavesOut(asked, dispatch) ||
+      (Boolean(dispatch.trackerId) && !loggedHere.has(dispatch.id) && !selects(dispatch));
     return LocalDispatches.missingSince(asked.readAt, dispatches, "together", selects).filter(
-      (dispatch) => LocalDispatches.isWaiting(dispatch) || !leavesOut(asked, dispatch),
+      (dispatch) => LocalDispatches.isWaiting(dispatch) || !mayGo(dispatch),
     );
   }
 
