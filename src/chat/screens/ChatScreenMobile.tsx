@@ -1,7 +1,7 @@
 import { IconButton } from "@mui/material";
 import { useEffect, useState } from "react";
 import { useIntl } from "react-intl";
-import { Navigate, useLocation, useNavigate } from "react-router";
+import { Navigate } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { Keyboard } from "../../core/start/Keyboard";
@@ -9,6 +9,7 @@ import { useBodyCss } from "../../core/support/brand/BodyCss";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import FaIcon from "../../ui/icons/FaIcon";
+import { useLeaveTo } from "../../ui/layout/useLeaveTo";
 import { ChannelNames } from "../channels/ChannelNames";
 import { useChannel } from "../channels/useChannel";
 import GroupChatsDialog from "../members/GroupChatsDialog";
@@ -21,11 +22,10 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
   const { formatMessage } = useIntl();
   const { channel, isGone } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
-  const goTo = useNavigate();
-  const { state } = useLocation();
   useBodyCss("chat");
   const room = useRoomAboveKeyboard();
   const list = `/${AppContext.orgId}/channels`;
+  const push = useLeaveTo(list);
 
   useEffect(() => {
     if (channelId) LocalStore.Instance.setOrgItem(StorageKeys.lastChannel, channelId);
@@ -33,8 +33,6 @@ export default function ChatScreenMobile({ channel: channelId }: { channel?: str
 
   const leave = () => {
     Keyboard.closeKeyboard();
-    // The back key must not lead into the chat again.
-    const push = (path: string) => (state?.from === list ? goTo(-1) : goTo(path, { replace: true }));
     NativeBridge.pathTransition(list, { push });
   };
 

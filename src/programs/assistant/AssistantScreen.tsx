@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import { Navigate, useNavigate } from "react-router";
+import { Navigate } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
@@ -7,6 +7,7 @@ import { NotThere } from "../../core/support/state/NotThere";
 import { useLatest } from "../../core/support/state/useLatest";
 import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
 import EditorHeader from "../../ui/layout/EditorHeader";
+import { useLeaveTo } from "../../ui/layout/useLeaveTo";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { readStory } from "./AssistantDocument";
@@ -20,9 +21,8 @@ export default function AssistantScreen({ id }: { id?: string }) {
 
 function Story({ id }: { id: string }) {
   const { orgId } = useAppContext();
-  const navigate = useNavigate();
   const { data: loaded, error, retry } = useLatest(() => loadStory(id), [id]);
-  const close = () => navigate(`/${orgId}/assistants`);
+  const close = useLeaveTo(`/${orgId}/assistants`);
   return (
     <div
       className="assistant"
