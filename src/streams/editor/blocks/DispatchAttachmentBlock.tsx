@@ -49,11 +49,14 @@ export default function DispatchAttachmentBlock({ block, control }: DispatchAtta
   );
 }
 
+/** Of what lies so near to the editor's end, its tools leave nothing to see. */
+const underTools = 88;
+
 /** Moves the page only for somebody who would not see at all that their picture is there. */
 function revealIfHidden(element: HTMLElement | null): void {
-  const area = element?.closest(".scroll-area")?.getBoundingClientRect();
+  const area = element?.closest(".editor-column")?.getBoundingClientRect();
   // Of several the first is enough.
   const isFirst = !element?.previousElementSibling?.matches("[aria-busy=true]");
-  if (!element || !area || !isFirst || element.getBoundingClientRect().top < area.bottom - 40) return;
+  if (!element || !area || !isFirst || element.getBoundingClientRect().top < area.bottom - underTools) return;
   element.scrollIntoView({ block: "center", behavior: "smooth" });
 }
