@@ -37,9 +37,11 @@ function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {
   // Tabs that come or go while somebody reads them would only confuse.
   const [tabs] = useState(() => visibleTabs(OrgConfig.profileConfig(user.groups), id));
   const [selected, setSelected] = useState(tabs[0]);
-  const height = Platform.isWeb
-    ? LayoutMetrics.calcHeightFromView(80, [margin || 250])
-    : LayoutMetrics.calcHeight(margin || 240);
+  const height = LayoutMetrics.atLeastAnEntry(
+    Platform.isWeb
+      ? LayoutMetrics.calcHeightFromView(80, [margin || 250])
+      : LayoutMetrics.calcHeight(margin || 240),
+  );
   return (
     <>
       <Tabs

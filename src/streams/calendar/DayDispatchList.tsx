@@ -21,9 +21,6 @@ type DayDispatchListProps = {
   className?: string;
 };
 
-/** Shows a card also on a phone that lies on its side; the page scrolls there. */
-const lowestList = 220;
-
 /** The dispatches of one day in the order of their times, those without one first. */
 export default memo(function DayDispatchList(props: DayDispatchListProps) {
   const { ls, hash, Component = DispatchCard, margin, offset, className } = props;
@@ -47,7 +44,7 @@ export default memo(function DayDispatchList(props: DayDispatchListProps) {
     <LongList
       items={dispatches}
       renderItem={draw}
-      height={offset ?? `max(${lowestList}px, ${LayoutMetrics.calcHeight(margin)})`}
+      height={offset ?? LayoutMetrics.atLeastAnEntry(LayoutMetrics.calcHeight(margin))}
       className={className ?? "mx-1 my-1"}
     />
   );

@@ -39,6 +39,9 @@ export const LayoutMetrics = {
   calcHeightBottomOnly: (viewHeight: number, pixels: readonly number[]): string =>
     heightWithout(viewHeight, pixels, bottom),
 
+  /** Of a list below other things: in a low window it still shows an entry, and what is around it scrolls. */
+  atLeastAnEntry: (height: string): string => `max(220px, ${height})`,
+
   calcDim: (expression: string, atTop = false, atBottom = false): string =>
     withInsets(expression, "+", atTop, atBottom),
 
