@@ -52,6 +52,11 @@ export default function FloatingDial(props: FloatingDialProps) {
       // A press beside it takes the focus from it, but Safari gives none to buttons.
       onClick={({ target, currentTarget }) => target === currentTarget && closeUnlessNew()}
       FabProps={{ color, ref: button }}
+      // In a low window some actions lie above it, and the mouse still rests on the round button.
+      onWheel={({ currentTarget, target, deltaY }) => {
+        const list = currentTarget.querySelector("[role=menu]");
+        if (open && list && !list.contains(target as Node)) list.scrollTop += deltaY;
+      }}
       sx={{
         position: "fixed",
         right: 20,
@@ -69,6 +74,7 @@ export default function FloatingDial(props: FloatingDialProps) {
           ml: "-280px",
           pl: "280px",
         },
+        "@media (max-height: 480px)": { "& .MuiSpeedDialAction-fab": { my: "4px" } },
         // A mouse that leaves the dial would close it, and press what lies below.
         "@media (hover: hover)": {
           "&::before": {
