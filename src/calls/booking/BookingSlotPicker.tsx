@@ -29,8 +29,11 @@ type BookingSlotPickerProps = {
   onCancel: () => void;
 };
 
-/** The day that was pressed has gone. */
-const beginAtFirst = (times: HTMLElement | null) => takeLostFocus(times?.querySelector("button") ?? null);
+/** The day that was pressed has gone. In a low window it stood further down than the day's name and its hours. */
+function beginAtFirst(times: HTMLElement | null): void {
+  takeLostFocus(times?.querySelector("button") ?? null);
+  times?.previousElementSibling?.scrollIntoView({ block: "nearest" });
+}
 
 const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 
