@@ -47,6 +47,14 @@ const expandedRows = () =>
       : (0.8 * Platform.screenHeight()) / rowHeight,
   );
 
+/** More would push "Send" out of a low window in the browser, where bars stand over the chat. */
+function rowsInSight(): number {
+  const [bars, lineHeight] = [230, 22];
+  return Platform.isMobile
+    ? Number.POSITIVE_INFINITY
+    : Math.max(2, Math.floor((Platform.screenHeight() - bars) / lineHeight));
+}
+
 /** Writes the messages of one channel. What was chosen and typed belongs to it: another channel gets another composer. */
 export default function ChatEntry({ channelId, channel, isEditable, startSend, onClose }: ChatEntryProps) {
   const { formatMessage } = useIntl();
@@ -104,6 +112,7 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
       expand={isExpanded}
     />
   );
+  const rows = Math.min(isExpanded ? expandedRows() : mostRows, rowsInSight());
   let field: ReactNode = (
     <TextareaAutosize
       ref={input}
@@ -114,8 +123,8 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
       dir="auto"
       enterKeyHint={Platform.isWeb ? "send" : undefined}
       disabled={!isEditable}
-      minRows={isExpanded ? expandedRows() : 1}
-      maxRows={isExpanded ? expandedRows() : mostRows}
+      minRows={isExpanded ? rows : 1}
+      maxRows={rows}
       onChange={(event) => {
         mentions.handleChange(event);
         setText(event.target.value);

@@ -1,0 +1,47 @@
+import { button, followMenu, signIn } from "./people";
+import { expect, test } from "./platform";
+
+test.use({ viewport: { width: 683, height: 384 } });
+
+test("with the browser at 200 % there is room to write, to read and to choose an hour", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  const [, org] = new URL(page.url()).pathname.split("/");
+
+  // A lower window yet, in which the mouse still rests on the round button.
+  await page.setViewportSize({ width: 683, height: 320 });
+  await button(page, "New").click();
+  const newPost = page.getByRole("menuitem", { name: "New post" });
+  await expect(newPost).not.toBeInViewport({ ratio: 1 });
+  await page.mouse.wheel(0, -200);
+  await expect(newPost).toBeInViewport({ ratio: 1 });
+  await newPost.click();
+  await page.setViewportSize({ width: 683, height: 384 });
+  for (let line = 1; line <= 9; line++) {
+    await page.keyboard.type(`Line ${line}`);
+    await page.keyboard.press("Enter");
+  }
+  await expect(page.getByText("Line 6", { exact: true })).toBeInViewport({ ratio: 1 });
+  await expect(page.getByText("Line 9", { exact: true })).toBeInViewport({ ratio: 1 });
+  await page.reload();
+
+  await followMenu(page, "Book a call");
+  await button(page, "Next").click();
+  await button(page, "Next").click();
+  await page.locator("tr:nth-child(4) .month-day:enabled").last().click();
+  await expect(button(page, "10:00am")).toBeInViewport({ ratio: 1 });
+
+  await page.goto(`/${org}/chat`);
+  await button(page, "Channels").click();
+  await page.getByRole("link", { name: /Tomás Rivera/ }).click();
+  await page.getByRole("textbox", { name: "Message..." }).fill("A long message. ".repeat(90));
+  await expect(button(page, "Send")).toBeInViewport({ ratio: 1 });
+
+  await page.goto("/profile");
+  await expect
+    .poll(async () => (await page.getByRole("tabpanel").boundingBox())?.height)
+    .toBeGreaterThan(200);
+});
