@@ -106,6 +106,17 @@ test("the sign of a Japanese keyboard finds whom to mention, too", async () => {
   expect(field.value).toBe("では@channel ");
 });
 
+test.each([
+  { typed: "@김", tests: "name starts '김' or last starts '김'" },
+  { typed: "@be", tests: "name starts 'be'" },
+])("who is mentioned as $typed is looked for where $tests", async ({ typed, tests }) => {
+  const platform = fakePlatform({ users: { users: { entries: [] } } });
+  renderWithTexts(<ChatEntry channelId="d" isEditable startSend={vi.fn()} />);
+  write(await screen.findByRole<HTMLTextAreaElement>("textbox"), typed);
+  const query = `given channel [d] filter ${tests} sort by first`;
+  await vi.waitFor(() => expect(platform.named("users").at(-1)?.variables).toMatchObject({ query }));
+});
+
 test('whoever left an "@" for another one can still choose somebody for it', async () => {
   renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
   const field = await screen.findByRole<HTMLTextAreaElement>("textbox");

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { EntityQuery } from "../../core/server/EntityQuery";
 import { useLatest } from "../../core/support/state/useLatest";
-import { searchable } from "../../core/support/texts/texts";
+import { isEastAsian, searchable } from "../../core/support/texts/texts";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserService } from "../../people/users/UserService";
 
@@ -19,7 +19,9 @@ export function useMentionedPeople(channelId: string, text: string): readonly Us
 
   const { data } = useLatest(
     async () => {
-      const filter = due && ` filter ${EntityQuery.test("name", "starts", due)}`;
+      const fields = isEastAsian(due) ? ["name", "last"] : ["name"];
+      const filter =
+        due && ` filter ${fields.map((field) => EntityQuery.test(field, "starts", due)).join(" or ")}`;
       const query = `given channel [${channelId}]${filter} sort by first`;
       const { data } = await UserService.Instance.userQueryNoCache(query, mostFound);
       const users = (data?.users?.entries ?? []) as UserRecord[];

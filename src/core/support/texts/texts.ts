@@ -131,9 +131,13 @@ export function isFoundBy(typed: string, name: string): boolean {
   return nameOrders(searchable(typed)).some((order) => plain.includes(order));
 }
 
+/** Whether somebody writes in Chinese, Japanese or Korean, where the family's name comes first. */
+export const isEastAsian = (text: string): boolean =>
+  /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}가-힣]/u.test(text);
+
 /** Whether a text is long enough to search for. One Chinese, Japanese or Korean character can be a whole name. */
 export const saysEnough = (typed: string, letters: number): boolean =>
-  typed.length >= letters || /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}가-힣]/u.test(typed);
+  typed.length >= letters || isEastAsian(typed);
 
 /** "Café & Bar" as "cafe-and-bar". */
 export function slugify(value: unknown): string {
