@@ -7,6 +7,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { EventBus } from "../../core/support/events/EventBus";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { notices } from "../../ui/notices/notices";
+import { expectChange } from "./readInbox";
 import WorkflowInbox from "./WorkflowInbox";
 
 vi.mock("../../ui/embedded", () => ({ DispatchEditor: () => <textarea aria-label="Editor" /> }));
@@ -94,6 +95,19 @@ afterEach(() => {
   notices.close();
   readingTime = 0;
   listed = {};
+});
+
+test("whoever comes back has what stood there until the answer comes, without what they have done since", async () => {
+  openInbox(() => true);
+  await screen.findByText("Ann asks");
+  cleanup();
+  readingTime = 100;
+  openInbox(() => true);
+  screen.getByText("Ann asks");
+  cleanup();
+  expectChange("e1");
+  openInbox(() => true);
+  expect(screen.queryByText("Ann asks")).toBeNull();
 });
 
 test.each([

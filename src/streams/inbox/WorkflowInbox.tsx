@@ -32,7 +32,7 @@ type WorkflowInboxProps = {
 export default function WorkflowInbox(props: WorkflowInboxProps) {
   const { filter, hash, onCount, className, scroll, height } = props;
   const opts = useMemo(() => readInboxOptions(props.opts), [props.opts]);
-  const latest = useInbox(hash);
+  const latest = useInbox(hash, filter);
   const { data, error, retry } = latest;
   const [movedIds, followMoved] = useMovingIds(latest);
   const [finishedIds, followFinished] = useMovingIds(latest);

@@ -4,11 +4,12 @@ import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { type Latest, useLatest } from "../../core/support/state/useLatest";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
 import { InboxActions } from "./InboxActions";
-import { readInbox, readInboxEntry } from "./readInbox";
+import type { InboxFilter } from "./InboxOptions";
+import { earlierInbox, readInbox, readInboxEntry } from "./readInbox";
 
 /** The person's open entries, the newest first, and again whenever something in the inbox changed. */
-export function useInbox(hash?: unknown): Latest<InboxEntry[]> {
-  const latest = useLatest(readInbox, [hash], { keep: true });
+export function useInbox(hash?: unknown, filter?: InboxFilter): Latest<InboxEntry[]> {
+  const latest = useLatest(readInbox, [hash], { keep: true, earlier: () => earlierInbox(filter) });
   useBusEvent(EventBus.InboxLatestChange, latest.retry);
   // What a step asked for can reach the server long after its editor has closed.
   useBusEvent(EventBus.DispatchLocalCreate, () => InboxActions.inboxAdvanced());
