@@ -1,9 +1,11 @@
 import { Button } from "@mui/material";
+import { useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import { useAppContext } from "../../core/server/useSession";
 import { useLatest } from "../../core/support/state/useLatest";
 import { UserService } from "../../people/users/UserService";
 import UserAvatar from "../../ui/avatars/UserAvatar";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import type { ChannelDisplay } from "../channels/ChannelDisplay";
@@ -26,9 +28,11 @@ export default function ChannelUsers({ channel, back, asAdmin, onEdit }: Channel
     [channel.channelId],
   );
   const mayManage = isAdmin && channel.kind !== ChannelKind.Group;
+  const place = useRef<HTMLDivElement>(null);
+  useBackKey(Boolean(back), place, back);
   return (
     <>
-      <div className="members-buttons">
+      <div ref={place} className="members-buttons">
         {back && (
           <Button onClick={back} startIcon={<i aria-hidden className="far fa-chevron-left" />}>
             <FormattedMessage id="button-back" defaultMessage="Back" />

@@ -1,4 +1,4 @@
-import { screen } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
@@ -7,6 +7,7 @@ import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "../../people/users/fakeUsers";
+import { followBackKey } from "../../ui/dialogs/backKey";
 import { type Channel, ChannelService } from "../channels/ChannelService";
 import { channelRecords } from "../channels/channelRecords";
 import ContactsDialog from "./ContactsDialog";
@@ -56,26 +57,34 @@ test("a channel of the org is found there as well once it is closed", async () =
   expect(screen.queryByRole("button", { name: /News/ })).toBeNull();
 });
 
-test("whoever goes back from a group's members is asked about marks that are not saved, and only then", async () => {
-  AppContext.orgId = "o1";
-  fakePlatform({ links: { links: [] }, users: fakeUsers([{ id: "u2", first: "Liam" }]) });
-  const hikers = { channelId: "c4", kind: "ad-hoc", name: "Hikers", status: "active", isListed: true };
-  channelRecords.learn(channelRecords.now, [hikers]);
-  const close = vi.fn();
-  renderWithTexts(<GroupChatsDialog open close={close} />);
-  const user = userEvent.setup();
-  const press = async (name: string) => user.click(await screen.findByRole("button", { name }));
-  await press("Hikers");
-  await user.click(await screen.findByRole("checkbox", { name: "Liam", checked: true }));
-  await press("Back");
-  await press("Cancel");
-  expect((await screen.findByRole<HTMLInputElement>("checkbox", { name: "Liam" })).checked).toBe(false);
-  await press("Back");
-  await press("Discard changes");
-  await screen.findByRole("button", { name: "Create group chat" });
-  await press("Close");
-  expect(close).toHaveBeenCalledOnce();
-});
+test.each(["its button", "the phone's key"])(
+  "whoever goes back from a group's members by %s is asked about marks that are not saved, and only then",
+  async (means) => {
+    followBackKey();
+    AppContext.orgId = "o1";
+    fakePlatform({ links: { links: [] }, users: fakeUsers([{ id: "u2", first: "Liam" }]) });
+    const hikers = { channelId: "c4", kind: "ad-hoc", name: "Hikers", status: "active", isListed: true };
+    channelRecords.learn(channelRecords.now, [hikers]);
+    const close = vi.fn();
+    renderWithTexts(<GroupChatsDialog open close={close} />);
+    const user = userEvent.setup();
+    const press = async (name: string) => user.click(await screen.findByRole("button", { name }));
+    const goBack = async () => {
+      if (means === "its button") await press("Back");
+      else act(() => void document.dispatchEvent(new Event("backbutton")));
+    };
+    await press("Hikers");
+    await user.click(await screen.findByRole("checkbox", { name: "Liam", checked: true }));
+    await goBack();
+    await press("Cancel");
+    expect((await screen.findByRole<HTMLInputElement>("checkbox", { name: "Liam" })).checked).toBe(false);
+    await goBack();
+    await press("Discard changes");
+    await screen.findByRole("button", { name: "Create group chat" });
+    await press("Close");
+    expect(close).toHaveBeenCalledOnce();
+  },
+);
 
 test.each([
   { Dialog: GroupChatsDialog, button: "Create group chat" },

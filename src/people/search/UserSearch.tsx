@@ -4,6 +4,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { useChangesListed } from "../../core/server/useChangesListed";
 import { useAppContext } from "../../core/server/useSession";
 import UserAvatar from "../../ui/avatars/UserAvatar";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import { firstText } from "../../ui/focus/firstText";
 import { hasSoftKeyboard } from "../../ui/focus/hasSoftKeyboard";
 import { useFirstField } from "../../ui/focus/useFirstField";
@@ -75,6 +76,7 @@ export default function UserSearch(props: UserSearchProps) {
   /** Where somebody wants to go whose marks are not saved. */
   const [next, setNext] = useState<() => void>();
   const leaveBy = (go: () => void) => (isChanged ? setNext(() => go) : go());
+  useBackKey(Boolean(onBack), box, onBack && (() => leaveBy(onBack)));
 
   const focusField = () => hasSoftKeyboard() || firstText(box.current)?.focus();
   useFirstField(box, Boolean(props.autoFocus));
