@@ -10,7 +10,7 @@ import {
 } from "@mui/material";
 import { useId, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
-import { saysEnough, searchable } from "../../core/support/texts/texts";
+import { saysEnough, searchFor } from "../../core/support/texts/texts";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
 import FaIcon from "../../ui/icons/FaIcon";
 
@@ -26,9 +26,9 @@ export default function CountryChooserDialog({ open, onClose, onCancel }: Countr
   const [search, setSearch] = useState("");
   const { formatMessage } = useIntl();
   const titleId = useId();
-  const wanted = searchable(search);
-  const countries = saysEnough(wanted, shortestSearch)
-    ? CountryCodes.codes.filter(({ name }) => searchable(name).includes(wanted))
+  const isFound = searchFor(search);
+  const countries = saysEnough(search.trim(), shortestSearch)
+    ? CountryCodes.codes.filter(({ name }) => isFound(name))
     : CountryCodes.codes;
   return (
     <Dialog

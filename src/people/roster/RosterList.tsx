@@ -4,7 +4,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
-import { isFoundBy } from "../../core/support/texts/texts";
+import { searchFor } from "../../core/support/texts/texts";
 import ModalHost from "../../ui/dialogs/ModalHost";
 import LongList from "../../ui/lists/LongList";
 import SearchInput from "../../ui/lists/SearchInput";
@@ -161,7 +161,8 @@ function matching(
   text?: string,
 ): readonly UserRecord[] {
   if (!text) return users;
-  return users.filter((user) => isFoundBy(text, String(field ? (user[field] ?? "") : namesOf(user))));
+  const isFound = searchFor(text);
+  return users.filter((user) => isFound(String(field ? (user[field] ?? "") : namesOf(user))));
 }
 
 /** People choose how they are called, and the org's rows often show their full names instead. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { isFoundBy } from "./texts";
+import { searchFor } from "./texts";
 
 test.each([
   ["Sørensen", "sorensen "],
@@ -11,5 +11,5 @@ test.each([
   ["健 佐々木", "佐々木健"],
   ["민지 김", "김민지"],
 ])("%s is found by '%s'", (name, typed) => {
-  expect(isFoundBy(typed, name)).toBe(true);
+  expect(searchFor(typed)(name)).toBe(true);
 });

@@ -99,11 +99,11 @@ const plainLetters = new Map(
   Object.entries(foldedLetters).flatMap(([plain, letters]) => [...letters].map((letter) => [letter, plain])),
 );
 
-/** A name as searches compare it: "Sørensen" is found by "sorensen", and "O'Leary" by a phone's "O’Leary". */
+/** A name as searches compare it: "Sørensen" is found by "sorensen", and "O'Leary" by a phone's "O’Leary ". */
 export function searchable(name: string): string {
   return name
     .trim()
-    .replace(/ +/g, " ")
+    .replace(/ {2,}/g, " ")
     .toLowerCase()
     .normalize("NFC")
     .replace(/[‘’]/g, "'")
@@ -125,10 +125,13 @@ export function nameOrders(typed: string): string[] {
   return [typed, ...turned];
 }
 
-/** Whether a search for what was typed finds this name. */
-export function isFoundBy(typed: string, name: string): boolean {
-  const plain = searchable(name);
-  return nameOrders(searchable(typed)).some((order) => plain.includes(order));
+/** Tells which names a search for what was typed finds: `names.filter(searchFor("ann"))`. */
+export function searchFor(typed: string): (name: string) => boolean {
+  const orders = nameOrders(searchable(typed));
+  return (name) => {
+    const plain = searchable(name);
+    return orders.some((order) => plain.includes(order));
+  };
 }
 
 /** Whether somebody writes in Chinese, Japanese or Korean, where the family's name comes first. */
