@@ -1,7 +1,7 @@
 import { Autocomplete, Box, Typography } from "@mui/material";
 import { type ReactNode, useMemo, useState } from "react";
 import { Platform } from "../../core/support/platform/Platform";
-import { compareText } from "../../core/support/texts/texts";
+import { compareText, searchFor } from "../../core/support/texts/texts";
 import FieldInput, { fieldSize } from "./FieldInput";
 import { useSuggestions } from "./useSuggestions";
 
@@ -165,12 +165,9 @@ export function sortValues(entries: readonly Entry[]): Entry[] {
 
 /** The entries whose label or value holds the typed text; all of them while nothing is typed. */
 export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 20): readonly Entry[] {
-  // Phones put a blank behind a word picked from their keyboard.
-  const sought = typed.trim().toLowerCase();
-  if (!sought) return sorted;
-  return sorted
-    .filter((entry) => entry.some((text) => String(text).toLowerCase().includes(sought)))
-    .slice(0, limit);
+  if (!typed.trim()) return sorted;
+  const isFound = searchFor(typed);
+  return sorted.filter((entry) => entry.some((text) => isFound(String(text)))).slice(0, limit);
 }
 
 /** Somebody who types an entry in full means that entry. */
