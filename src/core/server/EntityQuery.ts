@@ -1,5 +1,3 @@
-import { nameOrders } from "../support/texts/texts";
-
 /** A text in the server's query language; the server alone reads it. */
 export type EntityQuery = string;
 
@@ -28,3 +26,18 @@ export const EntityQuery = {
       .join(" or ");
   },
 };
+
+const asianName = /^[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}가-힣]{2,6}$/u;
+
+/**
+ * What was typed as it can stand in a name: who is 김민지 or 田中由紀 to those who write so may be stored as "민지 김" and
+ * "由紀 田中".
+ */
+function nameOrders(typed: string): string[] {
+  const letters = asianName.test(typed) ? [...typed] : [];
+  const turned = letters.slice(1).map((_letter, at) => {
+    const family = letters.slice(0, at + 1).join("");
+    return `${typed.slice(family.length)} ${family}`;
+  });
+  return [typed, ...turned];
+}

@@ -9,7 +9,7 @@ test.each([
   ["Emma  Lee", "emma lee"],
   ["佐々木 健", "佐々木"],
   ["健 佐々木", "佐々木健"],
-  ["민지 김", "김민지"],
+  ["민지 김", "김민"],
 ])("%s is found by '%s'", (name, typed) => {
   expect(searchFor(typed)(name)).toBe(true);
 });

@@ -110,27 +110,16 @@ export function searchable(name: string): string {
     .replace(/[\u0080-\uffff]/g, (letter) => plainLetters.get(letter) ?? letter);
 }
 
-const asianName = /^[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}가-힣]{2,6}$/u;
-
-/**
- * What was typed as it can stand in a name: who is 김민지 or 田中由紀 to those who write so may be stored as "민지 김" and
- * "由紀 田中".
- */
-export function nameOrders(typed: string): string[] {
-  const letters = asianName.test(typed) ? [...typed] : [];
-  const turned = letters.slice(1).map((_letter, at) => {
-    const family = letters.slice(0, at + 1).join("");
-    return `${typed.slice(family.length)} ${family}`;
-  });
-  return [typed, ...turned];
-}
-
-/** Tells which names a search for what was typed finds: `names.filter(searchFor("ann"))`. */
-export function searchFor(typed: string): (name: string) => boolean {
-  const orders = nameOrders(searchable(typed));
-  return (name) => {
-    const plain = searchable(name);
-    return orders.some((order) => plain.includes(order));
+/** Tells which names a search for what was typed finds: `names.filter(searchFor("ann"))`. Each line is a name. */
+export function searchFor(typed: string): (names: string) => boolean {
+  const sought = searchable(typed);
+  const isFamilyFirst = isEastAsian(sought);
+  return (names) => {
+    const plain = searchable(names);
+    // Whoever looks for 김민지 has typed 김민 first.
+    return (
+      plain.includes(sought) || (isFamilyFirst && plain.replace(/^(\S+) (\S+)$/gm, "$2$1").includes(sought))
+    );
   };
 }
 
