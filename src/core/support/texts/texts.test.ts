@@ -10,6 +10,7 @@ test.each([
   ["佐々木 健", "佐々木"],
   ["健 佐々木", "佐々木健"],
   ["민지 김", "김민"],
+  ["민지 김 - Support", "김민지"],
 ])("%s is found by '%s'", (name, typed) => {
   expect(searchFor(typed)(name)).toBe(true);
 });
