@@ -18,6 +18,15 @@ async function writePost(page: Page, text: string): Promise<void> {
 /** The client looks every minute for what others did, and begins two minutes after the sign-in. */
 const passMinutes = (page: Page) => page.clock.runFor(180_000);
 
+/** A phone throws the page away meanwhile. */
+async function lookElsewhere(page: Page): Promise<void> {
+  await page.evaluate(() => {
+    Object.defineProperty(document, "hidden", { value: true });
+    document.dispatchEvent(new Event("visibilitychange"));
+  });
+  await page.reload();
+}
+
 async function scrollTo(page: Page, top: number): Promise<void> {
   await scroller(page).evaluate((element, to) => element.scrollTo(0, to), top);
   await page.waitForTimeout(500);
@@ -115,14 +124,16 @@ for (const { client, home, size } of clients) {
       const before = await top();
       await card.getByText("Said no").click();
       await expect(page.getByRole("dialog")).toBeVisible();
-      await page.evaluate(() => {
-        Object.defineProperty(document, "hidden", { value: true });
-        document.dispatchEvent(new Event("visibilitychange"));
-      });
-      await page.reload();
+      await lookElsewhere(page);
       await expect(page.getByRole("dialog")).toContainText("Said no");
       await page.keyboard.press("Escape");
       await expect.poll(top).toBeCloseTo(before, 0);
+
+      await button(page, "New").click();
+      await page.getByRole("menuitem", { name: "New post" }).click();
+      await page.getByRole("dialog").getByRole("textbox").first().fill("Back in a minute");
+      await lookElsewhere(page);
+      await expect(page.getByRole("dialog")).toContainText("Back in a minute");
 
       // Somebody who reloads it themselves wants to see what is new.
       await page.reload();
