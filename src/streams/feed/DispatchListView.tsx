@@ -59,6 +59,12 @@ export default function DispatchListView(props: DispatchListViewProps) {
   const pane = useRef<HTMLDivElement>(null);
   const pull = usePullToRefresh(pane, stream.refresh);
   const tellTop = useStableCallback(() => (state.isReady ? topCard(pane.current, dispatches) : before));
+  useEffect(() => {
+    stream.firstEdge = () => {
+      const first = pane.current?.querySelector("[data-index='0']");
+      return first && first.getBoundingClientRect().top - pane.current!.getBoundingClientRect().top;
+    };
+  }, [stream]);
   useEffect(() => (scroll ? tellPlace(query, tellTop) : undefined), [scroll, query, tellTop]);
 
   const card = (dispatch: Dispatch, index: number) => {

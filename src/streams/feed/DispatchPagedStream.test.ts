@@ -122,6 +122,15 @@ test("what others did waits while somebody reads further down; what is new then 
   await pass(5000);
   expect(shown()).toEqual(["new", "d1", "d2", ...numbers(4, 30)]);
   expect(stream.state.added).toBe(1);
+
+  // The first card begins just out of sight.
+  stream.firstEdge = () => -100;
+  stored = ["newer", ...stored];
+  EventBus.send(EventBus.DispatchLocalCreate);
+  await pass(5000);
+  expect(shown()[0]).toBe("new");
+  stream.setAtTop(true);
+  expect(shown()[0]).toBe("newer");
 });
 
 test("what others delete or change leaves or changes below the first page, too, and moves nobody", async () => {

@@ -19,7 +19,7 @@ import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
 import { leavesOut } from "../../dispatch/service/selectsNew";
 import { belongsTo, withNew } from "../../dispatch/service/withWrittenHere";
 import { notices } from "../../ui/notices/notices";
-import { addedAbove, appendPage, compareStates, renewHead, withMissed } from "./mergePages";
+import { appendPage, compareStates, newEntries, renewHead, withMissed } from "./mergePages";
 
 export type StreamState = {
   dispatches: readonly Dispatch[];
@@ -33,7 +33,7 @@ export type StreamState = {
   error?: unknown;
   /** Deleted by others while somebody reads further down: their places stay until the reader is back at the top. */
   gone: ReadonlySet<string>;
-  /** How many dispatches have been put before the first one while somebody read further down. */
+  /** How many dispatches have been put before others while somebody read further down. */
   added: number;
 };
 
@@ -65,6 +65,8 @@ export class DispatchPagedStream extends Listeners {
     gone: new Set(),
     added: 0,
   };
+  /** How far the first card begins below the list's upper edge, where it is drawn. */
+  firstEdge: () => number | null | undefined = () => undefined;
   /** With those that are deleted here: the server may keep them. */
   private held: readonly Dispatch[] = [];
   private readonly records = new WeakMap<object, Dispatch>();
@@ -351,10 +353,14 @@ export class DispatchPagedStream extends Listeners {
     const all = this.withUnsent
       ? [...this.missing(dispatches), ...dispatches]
       : withNew(dispatches, this.asked);
-    const shown = LocalDispatchFlags.skipDeleted(all);
-    const added = this.isAtTop ? 0 : addedAbove(this.state.dispatches, shown);
-    this.change({ dispatches: shown, added: this.state.added + added });
-    if (this.withUnsent && this.isOpen) this.tellOfLogged(shown);
+    const kept = LocalDispatchFlags.skipDeleted(all);
+    const { above, between } = newEntries(this.state.dispatches, kept);
+    const edge = this.isAtTop ? 0 : (this.firstEdge() ?? undefined);
+    // The list takes a new row for as high as its first one, and moves when it draws it just out of sight.
+    const waiting = edge !== undefined && edge < 0 ? above : 0;
+    const added = edge !== undefined && edge >= 0 ? 0 : above - waiting + between;
+    this.change({ dispatches: kept.slice(waiting), added: this.state.added + added });
+    if (this.withUnsent && this.isOpen) this.tellOfLogged(kept);
   }
 
   /**

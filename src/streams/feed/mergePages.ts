@@ -71,15 +71,12 @@ export function withMissed<T extends Entry>(
   return held.flatMap((entry) => [entry, ...(following.get(entry.id) ?? [])]);
 }
 
-/**
- * By how many rows what somebody reads further down has moved: new entries can also come between others above it, and
- * what was sent changes its id.
- */
-export function addedAbove(before: readonly Entry[], after: readonly Entry[]): number {
+/** How many entries are new before the first one, and between the others. What was sent changes its id. */
+export function newEntries(before: readonly Entry[], after: readonly Entry[]) {
   const places = new Map(before.map(({ id }, index) => [id, index]));
   const isKnown = ({ id }: Entry) => places.has(id);
   const first = after.findIndex(isKnown);
-  if (first < 0) return 0;
+  if (first < 0) return { above: 0, between: 0 };
   const between = after.slice(first, after.findLastIndex(isKnown)).filter((entry) => !isKnown(entry));
-  return Math.max(0, first - places.get(after[first]!.id)!) + between.length;
+  return { above: Math.max(0, first - places.get(after[first]!.id)!), between: between.length };
 }
