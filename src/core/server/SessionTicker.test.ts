@@ -76,13 +76,15 @@ test("renews the session every half hour", async () => {
 test.each([
   { line: "there", fails: "", renewals: 1 },
   { line: "not back yet", fails: "POST /session", renewals: 2 },
+  { line: "not back yet after three minutes", fails: "POST /session", awake: 29, asleep: 3, renewals: 2 },
   { line: "cut before the org has come", fails: "userSessionQuery", renewals: 2 },
 ])(
   "a device that wakes up with its line $line renews its session $renewals times",
-  async ({ fails, renewals }) => {
+  async ({ fails, awake = 0, asleep = 9 * 60, renewals }) => {
     platform.answers.userSessionQuery = {};
+    await vi.advanceTimersByTimeAsync(awake * minute);
     if (fails) platform.answers[fails] = () => Promise.reject(new TypeError("Failed to fetch"));
-    vi.setSystemTime(Date.now() + 9 * 60 * minute);
+    vi.setSystemTime(Date.now() + asleep * minute);
     document.dispatchEvent(new Event("visibilitychange"));
     await vi.advanceTimersByTimeAsync(minute - 1);
     expect(platform.named("POST /session")).toHaveLength(1);
@@ -120,13 +122,16 @@ test("a refusal makes it look at once whether the person still belongs there, bu
   await vi.waitFor(() => expect(platform.named("membership")).toHaveLength(1));
 });
 
-test("wakes up with the person who looks at the client again", async () => {
-  vi.setSystemTime(Date.now() + 9 * minute);
-  document.dispatchEvent(new Event("visibilitychange"));
-  document.dispatchEvent(new Event("visibilitychange"));
-  await vi.advanceTimersByTimeAsync(0);
-  expect(platform.named("orgStatus")).toHaveLength(1);
-});
+test.each([3, 9])(
+  "ticks as soon as somebody looks at the client after %i minutes of sleep",
+  async (minutes) => {
+    vi.setSystemTime(Date.now() + minutes * minute);
+    document.dispatchEvent(new Event("visibilitychange"));
+    document.dispatchEvent(new Event("visibilitychange"));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(platform.named("orgStatus")).toHaveLength(1);
+  },
+);
 
 test("stops at sign-out and starts with the next person", async () => {
   signedOut.send();

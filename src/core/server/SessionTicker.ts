@@ -37,12 +37,14 @@ export class SessionTicker {
 
   static tick(): void {
     const gap = secondsSince(SessionTicker.lastCheck);
+    // A timer that ran is hardly late.
+    const hasSlept = gap * 1000 > 1.5 * SessionTicker.Elapsed;
     if (gap > SessionTicker.LongDelay) {
       Log.info(`System woke up after ${Math.round(gap / 60)} minutes`);
       EventBus.send(EventBus.SystemWoke);
     }
     if (secondsSince(SessionTicker.lastAuthorizationCheck) > SessionTicker.Authorization)
-      SessionTicker.renew(gap > SessionTicker.LongDelay);
+      SessionTicker.renew(hasSlept);
     SessionTicker.lastCheck = Date.now();
     SessionTicker.askStatus();
     SessionTicker.schedule(SessionTicker.Elapsed);
@@ -122,8 +124,8 @@ signedOut.listen(() => SessionTicker.stop());
 requestRefused.listen(() => SessionTicker.suspect());
 membershipChanged.listen(() => SessionTicker.forgetStatus());
 
-// Timers stand still while the device sleeps. Whoever looks at the client again need not wait for the next tick.
+// Timers stand still while the device sleeps. Whoever looks at the client again need not wait for a tick that is due.
 document.addEventListener("visibilitychange", () => {
-  const hasSlept = secondsSince(SessionTicker.lastCheck) > SessionTicker.LongDelay;
-  if (SessionTicker.started && hasSlept && document.visibilityState === "visible") SessionTicker.tick();
+  const isDue = Date.now() - SessionTicker.lastCheck > SessionTicker.Elapsed;
+  if (SessionTicker.started && isDue && document.visibilityState === "visible") SessionTicker.tick();
 });
