@@ -68,6 +68,7 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
       <DispatchDialogs
         dispatchId={shown.id}
         userId={shown.userId}
+        dispatch={shown}
         action={DispatchDisplayAction.Open}
         onClose={() => setShown(undefined)}
       />

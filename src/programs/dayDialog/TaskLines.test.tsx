@@ -1,6 +1,7 @@
 import { fireEvent, screen } from "@testing-library/react";
 import { createMemoryRouter, RouterProvider } from "react-router";
 import { expect, test, vi } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { SessionService } from "../../core/server/SessionService";
 import { dayjs } from "../../core/support/dates/dates";
@@ -56,7 +57,7 @@ test("what was done before the start doesn't come back while the entries are ask
   expect(isListed(undefined, "YYYY-MM-DD", "2024-03-09")).toBe(true);
 });
 
-function openDay(dateMatch: string, loading = false) {
+function openDay(dateMatch: string, loading = false, done: object[] = []) {
   fakeSession();
   const jsonBase = {
     variants: [{ handle: "hello", dateMatch, filter: "t" }],
@@ -68,7 +69,7 @@ function openDay(dateMatch: string, loading = false) {
       date={dayjs()}
       programs={[]}
       system={[{ id: "s", jsonBase }]}
-      dispatches={{ s: [] }}
+      dispatches={{ s: done as never }}
       state={{ loading, isComplete: false, retry: vi.fn() }}
       onClose={vi.fn()}
     />
@@ -100,4 +101,11 @@ test("who comes back from a task goes on where they were in the day, and a day t
   back.unmount();
   openDay("*");
   expect(list().scrollTop).toBe(0);
+});
+
+test("what was done is there to be read without a line", async () => {
+  fakePlatform({ dispatch: () => Promise.reject(new TypeError("Failed to fetch")) });
+  openDay("*", false, [{ id: "d1", trackerId: "t", when: "2024-03-08", body: "Hello, all of you" }]);
+  fireEvent.click(screen.getByText("Say hello"));
+  expect(await screen.findByText("Hello, all of you")).toBeTruthy();
 });

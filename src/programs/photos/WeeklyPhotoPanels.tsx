@@ -42,6 +42,7 @@ export default function WeeklyPhotoPanels(props: WeeklyPhotoPanelsProps) {
         <DispatchDialogs
           dispatchId={opened.dispatch.id}
           userId={opened.dispatch.userId}
+          dispatch={opened.dispatch}
           action={DispatchDisplayAction.Open}
           onClose={close}
         />

@@ -73,6 +73,7 @@ export default function PinnedDispatchOfDay(props: PinnedDispatchOfDayProps) {
           <DispatchDialogs
             dispatchId={shown.id}
             userId={shown.userId}
+            dispatch={shown}
             action={isOpen ? DispatchDisplayAction.Open : undefined}
             onClose={() => setOpen(false)}
           />

@@ -66,7 +66,12 @@ export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
         />
       )}
       {opened?.dispatch && (
-        <DispatchDialogs dispatchId={opened.dispatch.id} action={opened.action} onClose={close} />
+        <DispatchDialogs
+          dispatchId={opened.dispatch.id}
+          dispatch={opened.dispatch}
+          action={opened.action}
+          onClose={close}
+        />
       )}
     </CellCard>
   );

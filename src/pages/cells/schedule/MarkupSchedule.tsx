@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { machineFormat } from "../../../core/support/dates/dates";
+import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
 import type { DispatchDialogsProps } from "../../../streams/detail/DispatchDialogs";
 import { DispatchDialogs } from "../../../ui/embedded";
@@ -22,7 +23,7 @@ type WorkingScheduleSettings = ScheduleSettings & {
   addSchedule?: { tracker?: string };
 };
 
-type Opened = Pick<DispatchDialogsProps, "dispatchId" | "action" | "dispatchOpts">;
+type Opened = Pick<DispatchDialogsProps, "dispatchId" | "dispatch" | "action" | "dispatchOpts">;
 
 /** A member's day: what was planned, what was done, and the way to write both. */
 export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>) {
@@ -37,14 +38,14 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
     if (!date) return;
     if (!dispatch) return write(activityOptions(slot, date, cell.action));
     const action = isDone({ ...slot, dispatch }) ? DispatchDisplayAction.Open : DispatchDisplayAction.Edit;
-    setOpened({ dispatchId: dispatch.id, action });
+    setOpened({ dispatchId: dispatch.id, dispatch, action });
   };
   const plan = () => {
-    if (display) setOpened({ dispatchId: display.id, action: DispatchDisplayAction.Edit });
+    if (display) setOpened({ dispatchId: display.id, dispatch: display, action: DispatchDisplayAction.Edit });
     else write({ date: date && machineFormat(date), tracker: cell.addSchedule?.tracker });
   };
-  const tick = ({ tracker }: FixedEntry, done?: { id?: string | null }) => {
-    if (done) setOpened({ dispatchId: done.id, action: DispatchDisplayAction.Open });
+  const tick = ({ tracker }: FixedEntry, done?: Dispatch) => {
+    if (done) setOpened({ dispatchId: done.id, dispatch: done, action: DispatchDisplayAction.Open });
     else write({ date: date && machineFormat(date), tracker });
   };
 
@@ -66,7 +67,8 @@ export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>
         <DispatchDialogs
           {...opened}
           onClose={() => setOpened(undefined)}
-          onAction={(action, id) => setOpened({ ...opened, action, dispatchId: id ?? opened.dispatchId })}
+          // With an id it is the linked one.
+          onAction={(action, id) => setOpened(id ? { action, dispatchId: id } : { ...opened, action })}
         />
       )}
     </CellCard>
