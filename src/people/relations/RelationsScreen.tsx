@@ -1,5 +1,5 @@
 import { Button } from "@mui/material";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import { SessionService } from "../../core/server/SessionService";
@@ -7,6 +7,7 @@ import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { say } from "../../locales/say";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import type { ChoiceOption } from "../../ui/forms/SelectOptions";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
 import ScrollArea from "../../ui/layout/ScrollArea";
@@ -48,9 +49,12 @@ export default function RelationsScreen({ opts }: RelationsScreenProps) {
     setChanges(changes + 1);
     lookAgain();
   };
+  const place = useRef<HTMLDivElement>(null);
+  // What is half typed stays as a draft, and what was sent may still be on its way.
+  useBackKey(view !== "list", place, () => close(true));
   return (
     <ScrollArea margin={LayoutMetrics.calcHeight(LayoutMetrics.header)}>
-      <div className="screen-column">
+      <div ref={place} className="screen-column">
         {view === "create" && <CreateRelatedUserScreen close={close} groups={groups} />}
         {typeof view === "object" && (
           <EditRelatedUserScreen

@@ -1,4 +1,4 @@
-import { configure, screen, waitFor } from "@testing-library/react";
+import { act, configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
@@ -71,6 +71,16 @@ test("a new person needs a name and a gender, and a refusal can be tried again a
   platform.answers.createRelatedUser = { createRelatedUser: { result: true, id: child } };
   await user.click(button("Create"));
   await waitFor(() => expect(close).toHaveBeenCalledWith(true));
+});
+
+test("the back key leads from a new person to the list, and what was typed waits", async () => {
+  fakePlatform({ userRelations: { userRelations: [] } });
+  const user = show(<RelationsScreen />);
+  await user.click(button("Add"));
+  await user.type(await screen.findByRole("textbox", { name: "First name" }), "Noah");
+  act(() => void document.dispatchEvent(new Event("backbutton")));
+  await user.click(button("Add"));
+  expect(await screen.findByRole("textbox", { name: "First name" })).toHaveProperty("value", "Noah");
 });
 
 test("the blank that a phone puts behind a name is not stored, but one in the place of a name is", async () => {
