@@ -1,3 +1,4 @@
+import { field, openRecord, startAdmin } from "./console";
 import { button, followMenu, signIn } from "./people";
 import { expect, test } from "./platform";
 
@@ -44,4 +45,17 @@ test("with the browser at 200 % there is room to write, to read and to choose an
   await expect
     .poll(async () => (await page.getByRole("tabpanel").boundingBox())?.height)
     .toBeGreaterThan(200);
+});
+
+test("with the browser at 200 % an admin sees the button that adds somebody", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.setViewportSize({ width: 1366, height: 768 });
+  await startAdmin(page, sandboxPort, "groups");
+  await openRecord(page, "Coaches", "User list");
+  await page.setViewportSize({ width: 683, height: 384 });
+  await field(page, "Search").first().fill("Maya");
+  await button(page, "Maya Cohen").click();
+  await expect(button(page, "Add")).toBeInViewport({ ratio: 1 });
 });

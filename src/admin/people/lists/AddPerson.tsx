@@ -24,6 +24,9 @@ type Props = {
 
 const nameAndAddress = { title: ":name", description: ":email" };
 
+/** In a low window, the button that adds them lies below what can be seen. */
+const bringIntoView = (person: HTMLElement | null) => person?.scrollIntoView({ block: "nearest" });
+
 /** Finds somebody of the org and adds them to a record. */
 export default function AddPerson({ about, onAdd, isIncomplete, children }: Props) {
   const [picked, setPicked] = useState<UserRecord>();
@@ -54,7 +57,7 @@ export default function AddPerson({ about, onAdd, isIncomplete, children }: Prop
         }}
       />
       {picked && (
-        <div className="picked-person">
+        <div key={picked.id} ref={bringIntoView} className="picked-person">
           <UserListRow user={picked} label={nameAndAddress} />
           {children}
           <Button
