@@ -1,4 +1,4 @@
-import { field, openRecord, startAdmin } from "./console";
+import { field, openConsole, openRecord, startAdmin } from "./console";
 import { button, followMenu, signIn } from "./people";
 import { expect, test } from "./platform";
 
@@ -47,15 +47,26 @@ test("with the browser at 200 % there is room to write, to read and to choose an
     .toBeGreaterThan(200);
 });
 
-test("with the browser at 200 % an admin sees the button that adds somebody", async ({
+test("with the browser at 200 % an admin sees the button that adds somebody, and the first of many choices", async ({
   page,
   sandboxPort,
 }) => {
-  await page.setViewportSize({ width: 1366, height: 768 });
+  const inLowWindow = () => page.setViewportSize({ width: 683, height: 384 });
+  const inUsualWindow = () => page.setViewportSize({ width: 1366, height: 768 });
+  await inUsualWindow();
   await startAdmin(page, sandboxPort, "groups");
   await openRecord(page, "Coaches", "User list");
-  await page.setViewportSize({ width: 683, height: 384 });
+  await inLowWindow();
   await field(page, "Search").first().fill("Maya");
   await button(page, "Maya Cohen").click();
   await expect(button(page, "Add")).toBeInViewport({ ratio: 1 });
+
+  await inUsualWindow();
+  await openConsole(page, "trackers");
+  await openRecord(page, "Water", "Builder");
+  await button(page, "+ Add property").click();
+  await inLowWindow();
+  await page.getByRole("combobox", { name: "Capture as" }).click();
+  await page.keyboard.press("Home");
+  await expect(page.getByRole("option").first()).toBeInViewport({ ratio: 1 });
 });
