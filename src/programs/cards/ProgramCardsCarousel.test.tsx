@@ -117,3 +117,26 @@ test("two quick presses on the arrow lead two weeks back", async () => {
   for (let press = 0; press < 2; press++) fireEvent.click(arrow);
   expect(screen.getByRole("button", { pressed: true }).textContent).toContain("Wed6");
 });
+
+test("who comes back from what they wrote for yesterday finds the row with what is known of it", async () => {
+  fakeSession();
+  LocalStore.Instance.setOrgItem(StorageKeys.dashboardZoomed, "false");
+  const platform = fakePlatform({ dispatchData: { dispatches: fakeDispatchPage() } });
+  const jsonBase = { dataSources: [{ query: "current user from $span" }] };
+  const today = dayjs();
+  const days = [today, today.subtract(1, "day")];
+  for (const day of days) {
+    dashboardDate.save(day);
+    const { unmount } = renderWithTexts(
+      <MemoryRouter>
+        <ProgramCardsCarousel programs={[]} default={[{ id: "s", jsonBase }]} />
+      </MemoryRouter>,
+    );
+    await screen.findByRole("group", { name: "Days" });
+    const { textContent } = screen.getByRole("button", { pressed: true });
+    expect(textContent).toContain(day.format("D"));
+    unmount();
+  }
+  const asked = platform.named("dispatchData").map(({ variables }) => variables.query);
+  expect(new Set(asked).size).toBe(1);
+});

@@ -43,11 +43,17 @@ const daysAhead = 3;
 export const isAllowed = (date: Dayjs): boolean =>
   AppContext.isAdmin || !date.isAfter(dayjs().add(daysAhead, "day"));
 
+/** Days near today share its row: who comes back from what they wrote for yesterday finds what is known of it. */
+function centreFor(day: string): string {
+  const today = machineFormat(dayjs());
+  return cardWindow(dayjs(today)).dates.slice(1, -1).includes(day) ? today : day;
+}
+
 /** A member's programs day by day: the week above, a card a day below, and the day itself behind its card. */
 export default function ProgramCardsCarousel({ programs, default: series }: ProgramCardsCarouselProps) {
   const zoom = useZoom();
   const [chosenDay, setChosen] = useState(() => zoom.day ?? machineFormat(dashboardDate.load()));
-  const [centre, setCentre] = useState(chosenDay);
+  const [centre, setCentre] = useState(() => centreFor(chosenDay));
   const zone = useTimeZone();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
   const chosen = useMemo(() => dayjs(chosenDay), [chosenDay, zone]);
@@ -144,6 +150,7 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
           key={cards.dates[0]}
           days={!isBusy}
           reset={isBusy}
+          start={cards.dates.indexOf(chosenDay)}
           carousel={carousel}
           label={say("schedules.days", "Days")}
           startMoving={() => setDraggedRow(cards)}

@@ -9,6 +9,8 @@ type SwipeCarouselProps = {
   /** Any value; while it is missing the days are not loaded yet. */
   days?: unknown;
   reset?: boolean;
+  /** The card that it begins with; the one in the middle unless given. */
+  start?: number;
   renderCard: RenderCard;
   label?: string;
   carousel?: Ref<CarouselHandle>;
@@ -28,6 +30,7 @@ function followWindow(listener: () => void): () => void {
 /** Fifteen day cards, swiped sideways. */
 export default function SwipeCarousel(props: SwipeCarouselProps) {
   const { days, reset, renderCard, label, carousel, startMoving, stopMoving, calcUpdate } = props;
+  const { start = Math.ceil(SwipeCarousel.count / 2) } = props;
   const cardSize = useSyncExternalStore(followWindow, SwipeCarousel.cardSize);
   if (!days || reset) {
     return (
@@ -42,7 +45,7 @@ export default function SwipeCarousel(props: SwipeCarouselProps) {
       component={Track}
       cardSize={cardSize}
       cardCount={SwipeCarousel.count}
-      defaultCursor={-Math.ceil(SwipeCarousel.count / 2)}
+      defaultCursor={-start}
       renderCard={renderCard}
       label={label}
       onDragStart={startMoving}
