@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, followMenu, openPeople, signIn } from "./people";
+import { button, followMenu, lookElsewhere, openPeople, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
 /** What the demo has planned lies within a month: the month after the next is free on every day of the year. */
@@ -69,7 +69,7 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
   }).toPass();
 });
 
-test("an appointment is booked once, with its member, though the page is reloaded in the middle", async ({
+test("an appointment is booked once, with its member, though the page is lost twice in the middle", async ({
   page,
   sandbox,
   sandboxPort,
@@ -84,6 +84,8 @@ test("an appointment is booked once, with its member, though the page is reloade
   await followMenu(page, "Book a call");
   await chooseDay(page);
   await button(page, "11:00am").click();
+  await lookElsewhere(page);
+  await expect(button(page, "Confirm 11:00am")).toBeVisible();
   await tell(sandboxPort, { match: "createUserDispatch", delay: 2000 });
   const sent = page.waitForRequest((request) => request.postData()?.includes("createUserDispatch") ?? false);
   await button(page, "Confirm 11:00am").click();

@@ -97,6 +97,15 @@ export async function tap(target: Locator) {
   await target.page().clock.fastForward(400);
 }
 
+/** At another app. A phone throws the page away meanwhile. */
+export async function lookElsewhere(page: Page): Promise<void> {
+  await page.evaluate(() => {
+    Object.defineProperty(document, "hidden", { value: true });
+    document.dispatchEvent(new Event("visibilitychange"));
+  });
+  await page.reload();
+}
+
 export async function signOut(page: Page): Promise<void> {
   await followMenu(page, "Logout");
   // A post on the screen before can ask for a "Yes", too.

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, clients, openPeople, signIn } from "./people";
+import { button, clients, lookElsewhere, openPeople, signIn } from "./people";
 import { expect, memberOrg, tell, test, waitForLists } from "./platform";
 
 const cards = (page: Page) => page.getByRole("article");
@@ -17,15 +17,6 @@ async function writePost(page: Page, text: string): Promise<void> {
 
 /** The client looks every minute for what others did, and begins two minutes after the sign-in. */
 const passMinutes = (page: Page) => page.clock.runFor(180_000);
-
-/** A phone throws the page away meanwhile. */
-async function lookElsewhere(page: Page): Promise<void> {
-  await page.evaluate(() => {
-    Object.defineProperty(document, "hidden", { value: true });
-    document.dispatchEvent(new Event("visibilitychange"));
-  });
-  await page.reload();
-}
 
 async function scrollTo(page: Page, top: number): Promise<void> {
   await scroller(page).evaluate((element, to) => element.scrollTo(0, to), top);

@@ -1,9 +1,10 @@
 import { useState } from "react";
 import { useIntl } from "react-intl";
-import { dayjs } from "../../core/support/dates/dates";
+import { type Dayjs, dayjs } from "../../core/support/dates/dates";
 import { useCalendarDay } from "../../core/support/dates/useToday";
 import { useLatest } from "../../core/support/state/useLatest";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import type { BookingProblem } from "./appointmentSender";
@@ -37,8 +38,11 @@ export default function BookingScheduler({ open, ...props }: BookingSchedulerPro
 function OpenScheduler(props: Omit<BookingSchedulerProps, "open">) {
   const { variant, opts, context = "", userId = "", onClose, onCancel } = props;
   const { formatMessage } = useIntl();
-  const [ctx, setCtx] = useState(() => dayjs().startOf("week"));
-  const [mode, setMode] = useState<"calendar" | "day" | "confirmed">("calendar");
+  // Who chooses an hour looks into other calendars, too.
+  const [mode, setMode] = useLastingState<"calendar" | "day" | "confirmed">("booking", "calendar");
+  const [day, setDay] = useLastingState("booked day", dayjs().startOf("week").format());
+  const ctx = dayjs(day);
+  const setCtx = (next: Dayjs) => setDay(next.format());
   const [problem, setProblem] = useState<BookingProblem>();
   const { rule, dispatch } = opts ?? {};
   const booked = (dispatch?.participants ?? []).map(({ id }) => id);

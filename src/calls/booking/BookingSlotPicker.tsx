@@ -1,5 +1,5 @@
 import { Alert, Button, CircularProgress } from "@mui/material";
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import type { Dayjs } from "../../core/support/dates/dates";
@@ -10,6 +10,7 @@ import UserNameText from "../../people/users/UserNameText";
 import DateNavigator from "../../ui/dates/DateNavigator";
 import { useBackKey } from "../../ui/dialogs/backKey";
 import { takeLostFocus } from "../../ui/focus/lostFocus";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
 
@@ -40,7 +41,7 @@ const labelOf = (slot: number) => TimeRanges.decimalToTime(slot, 1);
 /** The free half hours of a day. Choosing one books nothing yet. */
 export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const { day, options, people, address, isSaving, problem, onMove, onBook, onCancel } = props;
-  const [chosen, setChosen] = useState<number>();
+  const [chosen, setChosen] = useLastingState<number | undefined>("booked hour", undefined);
   const place = useRef<HTMLDivElement>(null);
   useBackKey(!isSaving, place, onCancel);
   const others = [...new Set(people)].filter((id) => id !== AppContext.userId);

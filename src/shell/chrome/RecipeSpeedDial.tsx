@@ -1,9 +1,9 @@
-import { type ComponentType, useEffect, useState } from "react";
+import type { ComponentType } from "react";
 import { useNavigate } from "react-router";
 import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { runAction } from "../../pages/behaviors/runAction";
 import { DispatchEditor, ManagedLayoutDialog } from "../../ui/embedded";
-import { placeBefore, tellPlace } from "../../ui/layout/thrownPage";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import FloatingDial from "../../ui/menus/FloatingDial";
 import type { MenuEntry } from "../routes/MenuEntry";
 
@@ -17,8 +17,7 @@ const dialogs: Record<string, ComponentType<{ opts?: object; open: boolean; clos
 
 /** The org's shortcuts for making something new. */
 export default function RecipeSpeedDial({ recipes, show, toggle }: Props) {
-  const [chosen, setChosen] = useState(() => placeBefore<MenuEntry>("recipe"));
-  useEffect(() => tellPlace("recipe", () => chosen), [chosen]);
+  const [chosen, setChosen] = useLastingState<MenuEntry | undefined>("recipe", undefined);
   const navigate = useNavigate();
   const ChosenDialog = chosen && dialogs[chosen.target];
 

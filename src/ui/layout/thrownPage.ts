@@ -1,3 +1,4 @@
+import { useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { Log } from "../../core/support/Log";
 
@@ -24,6 +25,13 @@ export function tellPlace(name: string, tell: () => unknown): () => void {
 }
 
 export const placeBefore = <Place>(name: string) => places.get(keyOf(name)) as Place | undefined;
+
+/** A state that its person finds again, too. Its values are plain data. */
+export function useLastingState<State>(name: string, initial: State) {
+  const [state, setState] = useState<State>(() => placeBefore<State>(name) ?? initial);
+  useEffect(() => tellPlace(name, () => state), [name, state]);
+  return [state, setState] as const;
+}
 
 /** For what must not open twice. */
 export const takePlaceBefore = (name: string): boolean => places.delete(keyOf(name));
