@@ -122,9 +122,12 @@ for (const { client, home, size } of clients) {
 
       await button(page, "New").click();
       await page.getByRole("menuitem", { name: "New post" }).click();
-      await page.getByRole("dialog").getByRole("textbox").first().fill("Back in a minute");
+      const fields = page.getByRole("dialog").getByRole("textbox");
+      await fields.first().fill("Back in a minute. ".repeat(200));
+      await fields.last().scrollIntoViewIfNeeded();
       await lookElsewhere(page);
       await expect(page.getByRole("dialog")).toContainText("Back in a minute");
+      await expect(fields.last()).toBeInViewport();
 
       // Somebody who reloads it themselves wants to see what is new.
       await page.reload();

@@ -1,6 +1,5 @@
 import { useCallback } from "react";
 import ScrollArea, { type ScrollAreaProps } from "./ScrollArea";
-import { placeBefore, tellPlace } from "./thrownPage";
 import { usePlaceHere } from "./usePlaceHere";
 
 /** Holds a screen that scrolls. Whoever comes back to it goes on where they were. */
@@ -9,8 +8,7 @@ export default function ReadingArea(props: ScrollAreaProps) {
   const keepPlace = useCallback(
     (area: HTMLDivElement | null) => {
       if (!area) return;
-      let sought = place.found ?? placeBefore<number>("reading");
-      const stopTelling = tellPlace("reading", () => sought ?? area.scrollTop);
+      let sought = place.found;
       // The screen arrives in parts, and each of them moves what stands below.
       const growth = new ResizeObserver(() => {
         if (sought) area.scrollTop = sought;
@@ -24,7 +22,6 @@ export default function ReadingArea(props: ScrollAreaProps) {
       for (const act of ["pointerdown", "wheel", "keydown"]) document.addEventListener(act, begin, listening);
       area.addEventListener("scroll", () => !sought && place.keep(area.scrollTop), listening);
       return () => {
-        stopTelling();
         growth.disconnect();
         leaving.abort();
       };

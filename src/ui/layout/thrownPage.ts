@@ -63,3 +63,23 @@ window.addEventListener("pagehide", () => tellers.clear());
 // Who does something goes on from there.
 for (const act of ["pointerdown", "wheel", "keydown"])
   document.addEventListener(act, () => places.clear(), { capture: true, passive: true, once: true });
+
+/** Screens, dialogs and forms. Long lists find their rows by themselves. */
+const areas = () => [...document.querySelectorAll(".scroll-area, .MuiDialog-paper")];
+tellPlace("scrolled", () => placeBefore("scrolled") ?? areas().map(({ scrollTop }) => scrollTop));
+
+function scrollBack(): void {
+  const now = areas();
+  const before = placeBefore<number[]>("scrolled");
+  if (now.length === before?.length) for (const [index, top] of before.entries()) now[index]!.scrollTop = top;
+}
+
+if (places.size > 0) {
+  // A screen arrives in parts, and each of them moves what stands below.
+  const growth = new ResizeObserver(scrollBack);
+  const arrival = new MutationObserver(() => {
+    for (const area of areas()) for (const part of area.children) growth.observe(part);
+    if (places.size === 0) for (const observer of [arrival, growth]) observer.disconnect();
+  });
+  arrival.observe(document, { childList: true, subtree: true });
+}
