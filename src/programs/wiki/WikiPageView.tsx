@@ -68,6 +68,7 @@ export default function WikiPageView(props: WikiPageViewProps) {
   const room = height === undefined ? "100%" : `${height}px`;
   return (
     <ReadingArea
+      text={id}
       margin={margin === undefined ? room : LayoutMetrics.calcHeight(margin)}
       className={className}
     >

@@ -2,9 +2,14 @@ import { useCallback } from "react";
 import ScrollArea, { type ScrollAreaProps } from "./ScrollArea";
 import { usePlaceHere } from "./usePlaceHere";
 
+type ReadingAreaProps = ScrollAreaProps & {
+  /** Names what is read, where the screen can show something else at the same address. */
+  text?: string;
+};
+
 /** Holds a screen that scrolls. Whoever comes back to it goes on where they were. */
-export default function ReadingArea(props: ScrollAreaProps) {
-  const place = usePlaceHere<number>("reading");
+export default function ReadingArea({ text = "", ...props }: ReadingAreaProps) {
+  const place = usePlaceHere<number>(`reading ${text}`);
   const keepPlace = useCallback(
     (area: HTMLDivElement | null) => {
       if (!area) return;
