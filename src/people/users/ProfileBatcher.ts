@@ -1,3 +1,4 @@
+import { AppContext } from "../../core/server/AppContext";
 import { instanceOf } from "../../core/server/instanceOf";
 import { isAnswered } from "../../core/server/Refusal";
 import { isUuid } from "../../core/support/records/ids";
@@ -51,7 +52,10 @@ export class ProfileBatcher {
 
   /** With `isChanged`, the profile at hand is an old one. */
   requestProfile(id: string, isChanged = false): Promise<UserProfile> {
+    const { profile } = AppContext;
     if (isChanged) this.userDirectory.delete(id);
+    // The session knows whose it is, also without a line.
+    else if (id === profile.id && !this.userDirectory.has(id)) this.learn([{ ...profile, id }]);
     const held = this.userDirectory.get(id);
     // A profile at hand travels with the next request as well, which renews it.
     if (!isUuid(id)) console.error(`Bad uuid request ${id}`);

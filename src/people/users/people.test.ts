@@ -86,6 +86,15 @@ test("whoever asks for a corrected name isn't given the old one with somebody el
   expect((await corrected).first).toBe("Ann");
 });
 
+test("whoever writes without a line stands there by their own name", async () => {
+  fakePlatform({ findUserById: new Response("", { status: 502 }) });
+  AppContext.profile = { id: uuid(100), first: "Mia" };
+  const answer = vi.fn();
+  void ProfileBatcher.Instance.requestProfile(uuid(100)).then(answer);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(answer).toHaveBeenCalledWith(expect.objectContaining({ first: "Mia" }));
+});
+
 test("a person of whom the server refuses to tell is asked for no longer than two minutes", async () => {
   fakePlatform({ findUserById: () => new Response("", { status: 500 }) });
   const outcome = vi.fn();
