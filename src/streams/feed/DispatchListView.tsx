@@ -60,11 +60,13 @@ export default function DispatchListView(props: DispatchListViewProps) {
   const pull = usePullToRefresh(pane, stream.refresh);
   const tellTop = useStableCallback(() => (state.isReady ? topCard(pane.current, dispatches) : before));
   useEffect(() => {
-    stream.firstEdge = () => {
+    stream.sight = () => {
       const first = pane.current?.querySelector("[data-index='0']");
-      return first && first.getBoundingClientRect().top - pane.current!.getBoundingClientRect().top;
+      const firstEdge =
+        first && first.getBoundingClientRect().top - pane.current!.getBoundingClientRect().top;
+      return { firstEdge: firstEdge ?? undefined, read: tellTop()?.id };
     };
-  }, [stream]);
+  }, [stream, tellTop]);
   useEffect(() => (scroll ? tellPlace(query, tellTop) : undefined), [scroll, query, tellTop]);
 
   const card = (dispatch: Dispatch, index: number) => {

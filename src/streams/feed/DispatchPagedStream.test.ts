@@ -124,7 +124,7 @@ test("what others did waits while somebody reads further down; what is new then 
   expect(stream.state.added).toBe(1);
 
   // The first card begins just out of sight.
-  stream.firstEdge = () => -100;
+  stream.sight = () => ({ firstEdge: -100 });
   stored = ["newer", ...stored];
   EventBus.send(EventBus.DispatchLocalCreate);
   await pass(5000);

@@ -33,8 +33,15 @@ export type StreamState = {
   error?: unknown;
   /** Deleted by others while somebody reads further down: their places stay until the reader is back at the top. */
   gone: ReadonlySet<string>;
-  /** How many dispatches have been put before others while somebody read further down. */
+  /** How many dispatches have been put before those that somebody read further down. */
   added: number;
+};
+
+type Sight = {
+  /** How far the first card begins below the list's upper edge, where it is drawn. */
+  firstEdge?: number;
+  /** The id of the first card in sight. */
+  read?: string;
 };
 
 type Question = "first" | "next";
@@ -65,8 +72,8 @@ export class DispatchPagedStream extends Listeners {
     gone: new Set(),
     added: 0,
   };
-  /** How far the first card begins below the list's upper edge, where it is drawn. */
-  firstEdge: () => number | null | undefined = () => undefined;
+  /** What the list shows. */
+  sight: () => Sight = () => ({});
   /** With those that are deleted here: the server may keep them. */
   private held: readonly Dispatch[] = [];
   private readonly records = new WeakMap<object, Dispatch>();
@@ -354,11 +361,11 @@ export class DispatchPagedStream extends Listeners {
       ? [...this.missing(dispatches), ...dispatches]
       : withNew(dispatches, this.asked);
     const kept = LocalDispatchFlags.skipDeleted(all);
-    const { above, between } = newEntries(this.state.dispatches, kept);
-    const edge = this.isAtTop ? 0 : (this.firstEdge() ?? undefined);
+    const { firstEdge, read }: Sight = this.isAtTop ? { firstEdge: 0 } : this.sight();
+    const { above, between } = newEntries(this.state.dispatches, kept, read);
     // The list takes a new row for as high as its first one, and moves when it draws it just out of sight.
-    const waiting = edge !== undefined && edge < 0 ? above : 0;
-    const added = edge !== undefined && edge >= 0 ? 0 : above - waiting + between;
+    const waiting = firstEdge !== undefined && firstEdge < 0 ? above : 0;
+    const added = firstEdge !== undefined && firstEdge >= 0 ? 0 : above - waiting + between;
     this.change({ dispatches: kept.slice(waiting), added: this.state.added + added });
     if (this.withUnsent && this.isOpen) this.tellOfLogged(kept);
   }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { renewHead } from "./mergePages";
+import { newEntries, renewHead } from "./mergePages";
 
 const entries = (ids: string) => [...ids].map((id) => ({ id }));
 
@@ -17,4 +17,12 @@ test.each([
   { what: "all are new", page: "ABCDE", list: undefined },
 ])("a list after its first page was read again: $what", ({ page, list }) => {
   expect(renewHead(entries("abcdefghi"), entries(page))).toEqual(list && entries(list));
+});
+
+test.each([
+  { after: "ABabCcde", read: "d", above: 2, between: 1 },
+  { after: "abcdCe", read: "c", above: 0, between: 0 },
+  { after: "abcdCe", read: "z", above: 0, between: 1 },
+])("of $after are new above somebody who reads $read: $above and $between", ({ after, read, ...count }) => {
+  expect(newEntries(entries("abcde"), entries(after), read)).toEqual(count);
 });

@@ -71,12 +71,17 @@ export function withMissed<T extends Entry>(
   return held.flatMap((entry) => [entry, ...(following.get(entry.id) ?? [])]);
 }
 
-/** How many entries are new before the first one, and between the others. What was sent changes its id. */
-export function newEntries(before: readonly Entry[], after: readonly Entry[]) {
+/**
+ * How many entries are new before the first one, and between that and the one that somebody reads, or all others. What
+ * was sent changes its id.
+ */
+export function newEntries(before: readonly Entry[], after: readonly Entry[], read?: string) {
   const places = new Map(before.map(({ id }, index) => [id, index]));
   const isKnown = ({ id }: Entry) => places.has(id);
   const first = after.findIndex(isKnown);
   if (first < 0) return { above: 0, between: 0 };
-  const between = after.slice(first, after.findLastIndex(isKnown)).filter((entry) => !isKnown(entry));
+  const place = after.findIndex(({ id }) => id === read);
+  const end = place < 0 ? after.findLastIndex(isKnown) : place;
+  const between = after.slice(first, end).filter((entry) => !isKnown(entry));
   return { above: Math.max(0, first - places.get(after[first]!.id)!), between: between.length };
 }
