@@ -21,6 +21,7 @@ test("with the browser at 200 % there is room to write, to read and to choose an
   await expect(newPost).toBeInViewport({ ratio: 1 });
   await newPost.click();
   await page.setViewportSize({ width: 683, height: 384 });
+  await expect(page.getByRole("textbox", { name: "Say something..." })).toBeVisible();
   for (let line = 1; line <= 9; line++) {
     await page.keyboard.type(`Line ${line}`);
     await page.keyboard.press("Enter");

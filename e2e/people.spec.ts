@@ -161,12 +161,13 @@ for (const { client, home, size, path } of clients) {
         await expect(found.getByRole("listitem")).toHaveCount(names.length);
         await expect(found.getByRole("listitem")).toContainText(names);
       };
+      // Each finds somebody else than the one before it: until it has asked, the button still takes a press.
       await search("Name", "laur", "Amélie Laurent");
-      await search("Email", "trainer@demo.test", "Tomás Rivera");
       await search("Phone", "+34 612 345 702", "Tomás Rivera");
+      await search("Email", "admin@demo.test", "Ada Lindqvist");
       await search("Coaches", "rivera", "Tomás Rivera");
-      await search("Followers", "nobody at all");
       await search("Following", "lindqvist", "Ada Lindqvist");
+      await search("Followers", "nobody at all");
     });
 
     test("admins see what the org keeps about a member, and the member doesn't", async ({
