@@ -15,10 +15,14 @@ afterEach(seen);
 /** Later than any picture that a test waits for. */
 let timeStamp = 1e9;
 
+function touchAt(target: Element, pointerType: string, value: number) {
+  const event = createEvent.pointerDown(target, { pointerType });
+  fireEvent(target, Object.defineProperty(event, "timeStamp", { value }));
+}
+
 function touch(target: Element, pointerType: string, isSoon: boolean) {
   timeStamp += isSoon ? 150 : 1000;
-  const event = createEvent.pointerDown(target, { pointerType });
-  fireEvent(target, Object.defineProperty(event, "timeStamp", { value: timeStamp }));
+  touchAt(target, pointerType, timeStamp);
 }
 
 /** Not all browsers count the clicks of a finger, and some begin again after three. */
@@ -83,6 +87,27 @@ test("a second tap chooses nothing in a menu that an old phone hasn't shown yet"
   pressBy.finger(item, 1);
   expect(choose).toHaveBeenCalledOnce();
 });
+
+test.each([
+  { after: 50, chosen: 0 },
+  { after: 300, chosen: 1 },
+])(
+  "a second tap $after ms after an old phone has shown the menu chooses $chosen",
+  async ({ after, chosen }) => {
+    const choose = vi.fn();
+    render(<Chooser choose={choose} />);
+    const more = screen.getByText("More");
+    // The taps of other tests are over.
+    touchAt(more, "mouse", 0);
+    touchAt(more, "touch", performance.now() - 1000);
+    fireEvent.click(more, { detail: 1 });
+    await seen();
+    const item = screen.getByText("Delete");
+    touchAt(item, "touch", performance.now() + after);
+    fireEvent.click(item, { detail: 1 });
+    expect(choose).toHaveBeenCalledTimes(chosen);
+  },
+);
 
 test("a tap right after a swipe chooses", async () => {
   const choose = vi.fn();

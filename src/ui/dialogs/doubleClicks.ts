@@ -11,6 +11,8 @@ const controls = "button, a, label, [role]:not([role=img])";
 
 /** How near two taps follow each other, in milliseconds and pixels. */
 const doubleTap = { time: 350, distance: 30 };
+/** Milliseconds from a new picture until somebody can tap for what they see there. */
+const reaction = 200;
 
 type Press = {
   start: PointerEvent;
@@ -30,7 +32,7 @@ function countTaps(start: PointerEvent, former?: Press): number {
   if (start.pointerType !== "touch") return 0;
   const isNext =
     former &&
-    start.timeStamp < Math.max(former.start.timeStamp + doubleTap.time, former.shownAt) &&
+    start.timeStamp < Math.max(former.start.timeStamp + doubleTap.time, former.shownAt + reaction) &&
     Math.hypot(start.clientX - former.start.clientX, start.clientY - former.start.clientY) <
       doubleTap.distance;
   return isNext ? former.taps + 1 : 1;
