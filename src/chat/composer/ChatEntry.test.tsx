@@ -1,4 +1,4 @@
-import { fireEvent, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import type { ComponentProps } from "react";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
@@ -104,6 +104,16 @@ test("the sign of a Japanese keyboard finds whom to mention, too", async () => {
   write(field, "では＠ch", "insertCompositionText");
   fireEvent.keyDown(field, { key: "Enter" });
   expect(field.value).toBe("では@channel ");
+});
+
+test("the back key ends the search for a name, and the text stays", async () => {
+  renderWithTexts(<ChatEntry channelId="e" isEditable startSend={vi.fn()} />);
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  write(field, "at @ch");
+  screen.getByRole("listbox");
+  act(() => void document.dispatchEvent(new Event("backbutton")));
+  expect(screen.queryByRole("listbox")).toBeNull();
+  expect(field.value).toBe("at @ch");
 });
 
 test.each([

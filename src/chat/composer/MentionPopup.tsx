@@ -1,9 +1,10 @@
 import { ListItemButton } from "@mui/material";
-import { type KeyboardEvent, type Ref, useImperativeHandle, useState } from "react";
+import { type KeyboardEvent, type Ref, useImperativeHandle, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserService } from "../../people/users/UserService";
 import UserAvatar from "../../ui/avatars/UserAvatar";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import FaIcon from "../../ui/icons/FaIcon";
 import { type Mention, mentionOf, withPlainSigns } from "./mentions";
 import { useMentionedPeople } from "./useMentionedPeople";
@@ -62,9 +63,13 @@ export default function MentionPopup({ channelId, search, onClose, ref }: Mentio
     },
   }));
 
+  const list = useRef<HTMLDivElement>(null);
+  useBackKey(choices.length > 0, list, onClose);
+
   if (choices.length === 0) return null;
   return (
     <div
+      ref={list}
       className="mention-popup"
       role="listbox"
       aria-label={formatMessage({ id: "composer.mention", defaultMessage: "Mention somebody" })}
