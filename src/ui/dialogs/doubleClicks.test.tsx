@@ -2,6 +2,8 @@ import { Menu, MenuItem, MobileStepper } from "@mui/material";
 import { createEvent, fireEvent, render, screen } from "@testing-library/react";
 import { type MouseEvent, useState } from "react";
 import { afterEach, beforeAll, expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import FloatingDial from "../menus/FloatingDial";
 import MenuRow from "../menus/MenuRow";
 import { followDoubleClicks } from "./doubleClicks";
 
@@ -187,4 +189,19 @@ test("a button that only changes its picture takes both presses", () => {
   render(<Sound />);
   for (const [count, name] of ["On", "Off"].entries()) pressBy.mouse(screen.getByLabelText(name), count + 1);
   expect(screen.getByLabelText("On")).toBeTruthy();
+});
+
+function Shortcuts() {
+  const [isOpen, setOpen] = useState(false);
+  return <FloatingDial open={isOpen} toggle={setOpen} actions={[{ key: 1, title: "Post", onClick() {} }]} />;
+}
+
+test("a second tap leaves open what an old phone takes a second to show around the round button", () => {
+  renderWithTexts(<Shortcuts />);
+  const button = screen.getByRole("button", { name: "New" });
+  pressBy.finger(button, 1);
+  const now = vi.spyOn(Date, "now").mockReturnValue(Date.now() + 1000);
+  pressBy.finger(button, 1);
+  now.mockRestore();
+  expect(button.getAttribute("aria-expanded")).toBe("true");
 });

@@ -1,10 +1,10 @@
 import { openLayers } from "./openLayers";
 
 /**
- * The buttons that lead through the steps of a form, the one that adds a record in the console, and the choices that
- * are taken back by another press.
+ * The buttons that lead through the steps of a form, the one that adds a record in the console, and what is taken back
+ * by another press: a choice, and the shortcuts of the round button.
  */
-const steps = ".MuiMobileStepper-root, .create-button, .menu-choice";
+const steps = ".MuiMobileStepper-root, .create-button, .menu-choice, .MuiSpeedDial-fab";
 
 /** What somebody meant to press. Its picture can be another one afterwards. */
 const controls = "button, a, label, [role]:not([role=img])";
