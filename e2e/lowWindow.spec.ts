@@ -48,7 +48,7 @@ test("with the browser at 200 % there is room to write, to read and to choose an
     .toBeGreaterThan(200);
 });
 
-test("with the browser at 200 % an admin sees the button that adds somebody, and the first of many choices", async ({
+test("with the browser at 200 % an admin sees the button that adds somebody, the first of many choices, and what they write", async ({
   page,
   sandboxPort,
 }) => {
@@ -70,4 +70,10 @@ test("with the browser at 200 % an admin sees the button that adds somebody, and
   await page.getByRole("combobox", { name: "Capture as" }).click();
   await page.keyboard.press("Home");
   await expect(page.getByRole("option").first()).toBeInViewport({ ratio: 1 });
+
+  await inUsualWindow();
+  await openConsole(page, "pages");
+  await openRecord(page, "Welcome", "Content");
+  await inLowWindow();
+  await expect.poll(async () => (await field(page, "Text").boundingBox())?.height).toBeGreaterThan(200);
 });
