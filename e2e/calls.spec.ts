@@ -30,6 +30,7 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
   await button(coach, "Book a call").click();
   await chooseDay(coach);
   await button(coach, "10:00am").click();
+  await lookElsewhere(coach);
 
   const member = await open("member@demo.test", "Book a call");
   await chooseDay(member);

@@ -28,8 +28,9 @@ type InboxEntryViewProps = {
 export default function InboxEntryView(props: InboxEntryViewProps) {
   const { listed, isPressed, opts, onClose, onMove, onFinish, onRemove } = props;
   const { entry, isGone, isReading } = useInboxEntry(listed);
-  const hasChosen = useRef(false);
   const behavior = useInboxBehavior(onFinish);
+  // What goes on after the phone threw the page away was chosen before.
+  const hasChosen = useRef(behavior.running !== undefined);
   const { sourceId } = entry;
 
   // Whoever has just finished an entry is done with it. One that somebody else took away says so.

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { Refusal } from "../../../core/server/Refusal";
 import { mergeDeep } from "../../../core/support/documents/mergeDeep";
 import { EntityKind } from "../../../core/support/records/EntityKind";
@@ -9,6 +9,7 @@ import { Dispatch } from "../../../dispatch/record/Dispatch";
 import { DispatchService } from "../../../dispatch/service/DispatchService";
 import { dispatchSender } from "../../../dispatch/service/dispatchSender";
 import { DispatchEditor } from "../../../ui/embedded";
+import { useLastingState } from "../../../ui/layout/thrownPage";
 import { notices } from "../../../ui/notices/notices";
 import { inboxBatch, inboxRule } from "../InboxStep";
 import type { InboxBehaviorProps } from "./InboxBehaviorHost";
@@ -17,7 +18,7 @@ import type { InboxBehaviorProps } from "./InboxBehaviorHost";
 export default function InboxDispatchBehavior({ info, isGone, complete }: InboxBehaviorProps) {
   const { entry, behavior } = info;
   const { data: values, loading, error } = useLatest(() => loadValues(entry), [entry.id]);
-  const [isSent, setSent] = useState(false);
+  const [isSent, setSent] = useLastingState("inbox dispatch sent", false);
   const end = useStableCallback(complete);
   // Its author can also give up what waits to be sent.
   useEffect(
