@@ -133,6 +133,12 @@ for (const { client, home, size } of clients) {
       await page.reload();
       await expect(cards(page).first()).toBeVisible();
       expect(await scroller(page).evaluate(({ scrollTop }) => scrollTop)).toBe(0);
+
+      await openPeople(page);
+      const search = page.getByRole("textbox", { name: "Search" });
+      await search.fill("Adam");
+      await lookElsewhere(page);
+      await expect(search).toHaveValue("Adam");
     });
 
     test("a like, an answer, a comment and a deletion show at once, and survive a cut line", async ({

@@ -1,5 +1,6 @@
 import { useRef, useState } from "react";
 import type { StateSnapshot, VirtuosoHandle } from "react-virtuoso";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import { usePlaceHere } from "../../ui/layout/usePlaceHere";
 
 type RosterSearch = {
@@ -13,12 +14,14 @@ type Place = { search: RosterSearch; scroll?: StateSnapshot };
 /** What somebody searches for in a roster. Who comes back from a person's page finds all of it as they left it. */
 export function useRosterPlace(initial: RosterSearch) {
   const here = usePlaceHere<Place>(`roster ${initial.set}`);
-  const [{ search, scroll }, setPlace] = useState<Place>(() => here.found ?? { search: initial });
+  const [search, setSearch] = useLastingState(`roster ${initial.set}`, here.found?.search ?? initial);
+  const [scroll, setScroll] = useState(here.found?.scroll);
   const list = useRef<VirtuosoHandle>(null);
   const change = (next: RosterSearch) => {
     // From further down, only the last of those who are found would be seen.
     list.current?.scrollTo({ top: 0 });
-    setPlace({ search: next });
+    setSearch(next);
+    setScroll(undefined);
   };
   const leave = (left?: StateSnapshot) => here.leave({ search, scroll: left });
   return { search, change, list: { ref: list, place: scroll, onLeave: leave } };
