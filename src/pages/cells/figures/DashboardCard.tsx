@@ -1,6 +1,6 @@
-import { useState } from "react";
 import { machineFormat } from "../../../core/support/dates/dates";
 import { DispatchEditor } from "../../../ui/embedded";
+import { useLastingState } from "../../../ui/layout/thrownPage";
 import { withInk } from "../withInk";
 import { type DashboardCardData, statusText } from "./dashboardCards";
 import { imageBackground } from "./imageBackground";
@@ -12,7 +12,8 @@ export default function DashboardCard({
   date,
 }: Omit<DashboardCardData, "index"> & { date?: Date }) {
   const { title, options = {} } = connection;
-  const [isWriting, setWriting] = useState(false);
+  const day = machineFormat(date ?? new Date());
+  const [isWriting, setWriting] = useLastingState(`card ${day} ${title}`, false);
 
   const content = (
     <>
@@ -42,11 +43,7 @@ export default function DashboardCard({
         </button>
       )}
       {isWriting && (
-        <DispatchEditor
-          open
-          opts={{ ...options.dispatch, date: machineFormat(date ?? new Date()) }}
-          close={() => setWriting(false)}
-        />
+        <DispatchEditor open opts={{ ...options.dispatch, date: day }} close={() => setWriting(false)} />
       )}
     </>
   );
