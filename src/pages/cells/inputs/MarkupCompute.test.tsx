@@ -3,11 +3,14 @@ import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
+import { Platform } from "../../../core/support/platform/Platform";
 import { spokenLanguage } from "../../../core/support/platform/spokenLanguage";
 import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
+import { followBackKey } from "../../../ui/dialogs/backKey";
+import ResponsiveDialog from "../../../ui/dialogs/ResponsiveDialog";
 import LayoutDocumentView from "../../host/LayoutDocumentView";
 import { readLayout } from "../../layouts/readLayout";
 import type { CellProps } from "../CellProps";
@@ -117,6 +120,40 @@ test("a form whose fields stand beside its end saves what was entered, once it i
   expect(screen.getByRole("status").textContent).toContain("Logged");
   fireEvent.change(screen.getByLabelText("Wish"), { target: { value: "Sleep more" } });
   expect(screen.queryByRole("status")).toBeNull();
+});
+
+test("the back key leaves a form once it is sent, and asks again for what is changed then", async () => {
+  vi.spyOn(DispatchBatchSaver, "saveDispatch").mockReturnValue(["item"]);
+  vi.spyOn(Platform, "isMobile", "get").mockReturnValue(true);
+  followBackKey();
+  const close = vi.fn();
+  const wish = { tile: "field", title: "Wish", form: { property: "wish" } };
+  const end = { tile: "compute", save: { tracker: "t1" } };
+  const layout = readLayout({ rows: [{ cols: [wish] }, { cols: [end] }] });
+  renderWithTexts(
+    <MemoryRouter>
+      <ResponsiveDialog open confirm close={close}>
+        <LayoutDocumentView id="sent" layout={layout} callback={close} />
+      </ResponsiveDialog>
+    </MemoryRouter>,
+  );
+  const enter = async (value: string) =>
+    fireEvent.input(await screen.findByLabelText("Wish"), { target: { value } });
+  const pressBackKey = () => act(async () => void document.dispatchEvent(new Event("backbutton")));
+  const isAsked = () => screen.queryByText("Keep editing") !== null;
+
+  await enter("Sleep");
+  await pressBackKey();
+  expect(isAsked()).toBe(true);
+  await pressBackKey();
+  fireEvent.click(screen.getByRole("button", { name: "Save" }));
+  await pressBackKey();
+  expect(isAsked()).toBe(false);
+  expect(close).toHaveBeenCalledOnce();
+  await enter("Sleep more");
+  await pressBackKey();
+  expect(isAsked()).toBe(true);
+  expect(close).toHaveBeenCalledOnce();
 });
 
 test("a page reckons with what a number means to the person who types it", async () => {

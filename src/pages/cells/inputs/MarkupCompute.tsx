@@ -5,6 +5,7 @@ import { type CalendarDay, todayHere } from "../../../core/support/dates/calenda
 import { useCalendarDay } from "../../../core/support/dates/useToday";
 import { useStableCallback } from "../../../core/support/state/useStableCallback";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
+import { useBackKey } from "../../../ui/dialogs/backKey";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import FaIcon from "../../../ui/icons/FaIcon";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
@@ -77,6 +78,12 @@ export default function MarkupCompute({
   });
   const isUnsaved = hasButton && (isBegun || saved?.page !== page || saved.day !== today);
   const hasRun = useRef(false);
+  const place = useRef<HTMLDivElement>(null);
+  /** Nothing has been entered since, nor in another form of the page. */
+  const isAllSent = usePage(({ begunFor }) => isSaving(cell) && saved !== undefined && !begunFor);
+  const close = () => callback?.(LayoutCallbackName.Compute, "close");
+  // The dialog around a form would ask whether to leave it.
+  useBackKey(callback !== undefined && isAllSent, place, close);
 
   const compute = useStableCallback(() => {
     setReady(!save);
@@ -138,6 +145,7 @@ export default function MarkupCompute({
   if (!hasButton && (!options.visual || options.visual === "none")) return null;
   return (
     <Box
+      ref={place}
       sx={{
         display: "flex",
         alignItems: "center",
@@ -168,7 +176,7 @@ export default function MarkupCompute({
         </span>
       )}
       {isReady && !isUnsaved && callback && (
-        <Button variant="outlined" onClick={() => callback(LayoutCallbackName.Compute, "close")}>
+        <Button variant="outlined" onClick={close}>
           {options.button ? (
             String(options.button)
           ) : (
