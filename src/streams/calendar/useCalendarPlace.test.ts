@@ -22,3 +22,15 @@ test("the chosen day stays the same one after a flight west", () => {
     "5",
   ]);
 });
+
+test("the chosen day is there again after the phone threw the page away", async () => {
+  const { result } = renderHook(() => useCalendarPlace());
+  act(() => result.current.select(dayjs("2027-02-05")));
+  const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
+  document.dispatchEvent(new Event("visibilitychange"));
+  hidden.mockRestore();
+  vi.stubGlobal("ResizeObserver", class {});
+  vi.resetModules();
+  const next = await import("./useCalendarPlace");
+  expect(machineFormat(renderHook(() => next.useCalendarPlace()).result.current.day!)).toBe("2027-02-05");
+});

@@ -1,7 +1,8 @@
-import { useMemo, useState } from "react";
+import { useMemo } from "react";
 import { type CalendarDay, todayHere } from "../../core/support/dates/calendarDay";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useTimeZone } from "../../core/support/dates/useToday";
+import { useLastingState } from "../../ui/layout/thrownPage";
 
 type CalendarPlace = {
   /** The weeks on screen begin with that of this date. */
@@ -31,7 +32,7 @@ const placeOf = ({ ctx, day }: KeptPlace): CalendarPlace => ({
 /** Where a calendar stands. It begins with this week. */
 export function useCalendarPlace() {
   const zone = useTimeZone();
-  const [days, setDays] = useState<KeptPlace>(() => ({ ctx: todayHere() }));
+  const [days, setDays] = useLastingState<KeptPlace>("calendar", { ctx: todayHere() });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
   const ctx = useMemo(() => dayjs(days.ctx), [days.ctx, zone]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
@@ -43,7 +44,7 @@ export function useCalendarPlace() {
       goTo: (date: Dayjs) => setDays((now) => kept({ ctx: date, day: now.day ? date : undefined })),
       select: (day?: Dayjs) => setDays((now) => ({ ...now, day: day && machineFormat(day) })),
     }),
-    [],
+    [setDays],
   );
   return { ctx, day, ...moves };
 }
