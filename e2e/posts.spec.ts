@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, clients, lookElsewhere, openPeople, signIn } from "./people";
+import { button, clients, followMenu, lookElsewhere, openPeople, signIn } from "./people";
 import { expect, memberOrg, tell, test, waitForLists } from "./platform";
 
 const cards = (page: Page) => page.getByRole("article");
@@ -139,6 +139,12 @@ for (const { client, home, size } of clients) {
       await search.fill("Adam");
       await lookElsewhere(page);
       await expect(search).toHaveValue("Adam");
+
+      if (client === "web") return;
+      await followMenu(page, "Diary");
+      await button(page, "Next week").click();
+      await lookElsewhere(page);
+      await expect(button(page, "Today")).toBeVisible();
     });
 
     test("a like, an answer, a comment and a deletion show at once, and survive a cut line", async ({

@@ -12,6 +12,7 @@ import { daySpan } from "../../streams/calendar/daySpan";
 import WeekStripHeader from "../../streams/calendar/WeekStripHeader";
 import { isToday } from "../../ui/dates/dateSteps";
 import { useFollowedState } from "../../ui/forms/useFollowedState";
+import { placeBefore, tellPlace } from "../../ui/layout/thrownPage";
 import { isOccupied } from "../host/isOccupied";
 import PageCardCarousel from "./PageCardCarousel";
 
@@ -22,10 +23,18 @@ const placeOn = (day: Dayjs, start = day) => ({ day, start, isToday: isToday(day
 
 /** A page of the org as a card for each day, below the week. Who looks at today sees the new day after midnight. */
 export default function PageCardsScreen({ id }: { id?: string }) {
-  const [place, setPlace] = useFollowedState<Date, ReturnType<typeof placeOn>>(useToday(), (today, former) =>
-    former && (!former.isToday || isOccupied(null)) ? former : placeOn(dayjs(today)),
+  const [place, setPlace] = useFollowedState<Date, ReturnType<typeof placeOn>>(
+    useToday(),
+    (today, former) => {
+      if (!former) return placeOn(dayjs(placeBefore<string>("day's card") ?? today));
+      return !former.isToday || isOccupied(null) ? former : placeOn(dayjs(today));
+    },
   );
   const { day, start } = place;
+  useEffect(
+    () => tellPlace("day's card", () => (place.isToday ? undefined : machineFormat(place.day))),
+    [place],
+  );
   const followToday = useStableCallback((next: string) => setPlace(placeOn(dayjs(next))));
   // Whoever is at something over midnight ends it on its card first.
   useEffect(() => {
