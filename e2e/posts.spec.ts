@@ -139,6 +139,11 @@ for (const { client, home, size } of clients) {
       await search.fill("Adam");
       await lookElsewhere(page);
       await expect(search).toHaveValue("Adam");
+      await page.getByText("Adam Reed").click();
+      await expect(page.getByRole("dialog")).toContainText("Adam Reed");
+      await lookElsewhere(page);
+      await expect(page.getByRole("dialog")).toContainText("Adam Reed");
+      await page.keyboard.press("Escape");
 
       if (client === "web") return;
       await followMenu(page, "Diary");
