@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { Sandbox } from "../sandbox/server";
-import { button, clients, followMenu, signIn, tap } from "./people";
+import { button, clients, followMenu, lookElsewhere, signIn, tap } from "./people";
 import { expect, memberOrg, tell, test } from "./platform";
 
 const ring = (page: Page, name: RegExp) => page.getByRole("button", { name });
@@ -317,6 +317,28 @@ for (const { client, home, size, path } of clients) {
         contentStep: 10,
         contentTitle: "Strong in ten minutes",
       });
+    });
+
+    test("a workout that was chosen goes on by itself after a look at another app", async ({
+      page,
+      sandbox,
+      sandboxPort,
+    }) => {
+      await openTask(page, sandbox, sandboxPort, "choose", "training");
+      // Only now the browser knows it as a place of its own.
+      await page.reload();
+      await page.getByRole("tab", { name: "Lively" }).click();
+      await button(page, "Next").click();
+      await expect(button(page, "START")).toBeVisible();
+      await lookElsewhere(page);
+      await button(page, "START").click();
+      await tap(ring(page, /^Set 1/));
+      await page.clock.fastForward(10_000);
+      await expect(ring(page, /^Rest.*00:1\d/)).toBeVisible();
+      await lookElsewhere(page);
+      await expect(ring(page, /^Rest.*00:1\d.*Pause/)).toBeVisible();
+      await page.clock.fastForward(10_000);
+      await expect(ring(page, /^Set 2/)).toBeVisible();
     });
 
     test("a meditation keeps its time over a reload and while nobody looks", async ({

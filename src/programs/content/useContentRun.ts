@@ -2,7 +2,9 @@ import { useEffect, useRef, useState } from "react";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { machineFormat } from "../../core/support/dates/dates";
+import { placeBefore, tellPlace } from "../../ui/layout/thrownPage";
 import { useLeaveScreen } from "../../ui/layout/useLeaveScreen";
+import { tellWatch, watchBefore } from "../../ui/stopwatch/lastingWatch";
 import { Stopwatch } from "../../ui/stopwatch/Stopwatch";
 import { restoreProgramContext } from "../days/restoreProgramContext";
 import type { ContentPlace } from "./ContentPlace";
@@ -44,11 +46,13 @@ export function useContentRun(
   // A task that was done before is only looked at again.
   const [progress] = useState(() => (place.status === "new" ? new ContentProgress(place) : undefined));
   const [run, setRun] = useState(() => {
+    const before = placeBefore<ContentRun>("task");
+    if (before) return before;
     const result = progress?.loadResult();
     return result ? endRun(beginRun(task, result.contentSchema)) : beginRun(task, task.schema);
   });
   const [prior, setPrior] = useState(() => {
-    const begun = progress?.load(task.schema);
+    const begun = progress?.load(run.schema);
     // The workout may have become shorter since.
     return begun && begun.step <= lastStep(run) ? begun : undefined;
   });
@@ -75,14 +79,19 @@ export function useContentRun(
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the task begins
   useEffect(() => {
+    const watch = watchBefore("task's clock");
     setTime(prior?.seconds);
-    title?.(taskTitle, clock);
+    if (watch) clock.reset(watch.elapsed);
+    if (watch?.isRunning) clock.start();
+    if (run.choice) title?.(run.title ?? "");
+    else title?.(taskTitle, clock);
     closeCallback?.(() => {
       const { chooser, choice } = latest.current;
       if (!chooser || !choice) return true;
       chooseAgain(chooser);
       return false;
     });
+    const untell = tellWatch("task's clock", clock);
     document.addEventListener("visibilitychange", keepTime);
     const keeping = setInterval(keepTime, keepEvery);
     if (progress) {
@@ -90,6 +99,7 @@ export function useContentRun(
       void fetchEntryForm(place.tracker);
     }
     return () => {
+      untell();
       document.removeEventListener("visibilitychange", keepTime);
       clearInterval(keeping);
       keepTime();
@@ -98,6 +108,8 @@ export function useContentRun(
       AppContext.clearProgramContext();
     };
   }, []);
+
+  useEffect(() => tellPlace("task", () => run), [run]);
 
   const isOver = run.step > lastStep(run);
   useEffect(() => {

@@ -19,6 +19,8 @@ const keyOf = (name: string) =>
  */
 export function tellPlace(name: string, tell: () => unknown): () => void {
   tellers.set(name, tell);
+  // Much goes on by itself until the page is thrown away.
+  if (document.hidden) keep();
   return () => {
     if (tellers.get(name) === tell) tellers.delete(name);
   };

@@ -32,6 +32,8 @@ export type LeftRun = {
   half?: boolean;
   /** They take it up again by a tap. */
   isPaused?: boolean;
+  /** Whether it ran when the phone threw the page away. Then it went on, and what was to be heard meanwhile is over. */
+  isRunning?: boolean;
 };
 
 const countdown = [3000, 2000, 1000];
@@ -57,6 +59,7 @@ export class IntervalRun {
   isWarning = false;
   side: "left" | "right" = "left";
   private beeps = countdown;
+  private isSilent = false;
   /** When the last run was over. The next one began then, also when its time came while the page was hidden. */
   private endedAt?: number;
 
@@ -68,15 +71,18 @@ export class IntervalRun {
     return this.options.restType === "left-right" && !this.options.prep;
   }
 
-  begin(options: IntervalOptions, { elapsed = 0, half, isPaused }: LeftRun = {}): void {
+  begin(options: IntervalOptions, left: LeftRun = {}): void {
+    const { elapsed = 0, half, isPaused } = left;
     this.options = options;
     const { prep, ringId = SoundId.TimerComplete } = options;
     prepareSignals([prep ? SoundId.TimerEnding : SoundId.TimerMin, SoundId.TimerEnds, ringId]);
     this.side = half ? "right" : "left";
-    const isRunning = options.autoStart === true && options.timer && !isPaused;
+    const isRunning = left.isRunning ?? (options.autoStart === true && options.timer && !isPaused);
     const late = isRunning && this.endedAt !== undefined ? lateBy(this.endedAt) : 0;
     this.endedAt = undefined;
+    this.isSilent = left.isRunning !== undefined;
     this.startAt(elapsed || late, isRunning);
+    this.isSilent = false;
   }
 
   tap(): void {
@@ -162,6 +168,6 @@ export class IntervalRun {
   }
 
   private play(sound: SoundId): void {
-    if (!this.options.mute) signal(sound);
+    if (!this.options.mute && !this.isSilent) signal(sound);
   }
 }

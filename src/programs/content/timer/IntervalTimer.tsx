@@ -1,5 +1,6 @@
 import { useEffect, useReducer, useRef, useState } from "react";
 import { useIntl } from "react-intl";
+import { tellWatch, watchBefore } from "../../../ui/stopwatch/lastingWatch";
 import { type IntervalOptions, IntervalRun, type LeftRun } from "./IntervalRun";
 import ProgressRing from "./ProgressRing";
 import { tapTexts } from "./tapTexts";
@@ -48,8 +49,9 @@ export default function IntervalTimer(props: IntervalTimerProps) {
       done: () => latest.current.done(),
       markHalf: () => latest.current.markHalf?.(),
     };
-    run.begin(options, left);
+    run.begin(options, { ...left, ...watchBefore(`${left?.half ? "right" : "left"} ${digest}`) });
   }, [digest]);
+  useEffect(() => tellWatch(`${run.side} ${digest}`, run.watch), [run, run.side, digest]);
   useEffect(() => {
     if (advanceRight) run.switchSide();
   }, [run, advanceRight]);

@@ -1,6 +1,7 @@
 import { useEffect, useReducer, useRef, useState } from "react";
 import { type IntlShape, useIntl } from "react-intl";
 import { SoundId } from "../../../core/start/SoundId";
+import { tellWatch, watchBefore } from "../../../ui/stopwatch/lastingWatch";
 import { Stopwatch } from "../../../ui/stopwatch/Stopwatch";
 import { asNumber } from "../../workouts/WorkoutData";
 import ProgressRing from "./ProgressRing";
@@ -47,8 +48,8 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
   const intl = useIntl();
   const [, draw] = useReducer((count: number) => count + 1, 0);
   const [stages] = useState(() => timedStages(settings));
-  const [watch] = useState(() => startingAt(from));
-  const heard = useRef(from);
+  const [watch] = useState(() => startingAt(watchBefore("timed task") ?? { elapsed: from }));
+  const heard = useRef(watch.elapsed);
   const report = useRef(onElapsed);
   report.current = onElapsed;
 
@@ -65,6 +66,8 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
     });
     return () => watch.unhook();
   }, [watch, stages, settings]);
+
+  useEffect(() => tellWatch("timed task", watch), [watch]);
 
   const { index, within } = stageAt(stages, watch.elapsed);
   const stage = stages[index];
@@ -106,9 +109,10 @@ export default function TimedTaskTimer({ settings, from = 0, onElapsed, onFinish
   );
 }
 
-function startingAt(elapsed: number): Stopwatch {
+function startingAt({ elapsed, isRunning }: { elapsed: number; isRunning?: boolean }): Stopwatch {
   const watch = new Stopwatch(true);
   watch.reset(elapsed);
+  if (isRunning) watch.start();
   return watch;
 }
 

@@ -63,6 +63,18 @@ test("the end is heard when it comes, however the ticks before it were held up",
   expect(sounds).toHaveBeenCalledWith(SoundId.TimerComplete);
 });
 
+test("a rest whose page was thrown away is over by now, and nobody hears of it late", () => {
+  const sounds = vi.spyOn(Sounds, "playMediaUniversal").mockReturnValue(undefined);
+  const done = vi.fn(() => true);
+  const run = new IntervalRun(() => {});
+  const rest = { duration: 30, timer: true, autoStart: true, prep: true, ringSound: true, done };
+  run.begin(rest, { elapsed: 28_500, isRunning: true });
+  expect(done).not.toHaveBeenCalled();
+  run.begin(rest, { elapsed: 40_000, isRunning: true });
+  expect(done).toHaveBeenCalledOnce();
+  expect(sounds).not.toHaveBeenCalled();
+});
+
 test("a preparation beeps in its last three seconds", () => {
   const sounds = vi.spyOn(Sounds, "playMediaUniversal").mockReturnValue(undefined);
   const run = new IntervalRun(() => {});

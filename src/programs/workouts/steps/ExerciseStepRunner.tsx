@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { SoundId } from "../../../core/start/SoundId";
 import { Sounds } from "../../../core/start/Sounds";
 import { say } from "../../../locales/say";
+import { placeBefore } from "../../../ui/layout/thrownPage";
 import { roundRest } from "../../content/contentRun";
 import type { StepScreenProps } from "../../content/StepScreenProps";
 import ExerciseStep from "./ExerciseStep";
@@ -19,7 +20,10 @@ export type ExerciseStepRunnerProps = Pick<StepScreenProps, "task" | "pages" | "
 /** Plays the entries of a workout, one after the other. */
 export default function ExerciseStepRunner(props: ExerciseStepRunnerProps) {
   const { task, step } = props;
-  useEffect(() => Sounds.playMediaUniversal(SoundId.Start), []);
+  useEffect(() => {
+    // Whoever comes back to the page that their phone threw away has begun before.
+    if (!placeBefore("task")) Sounds.playMediaUniversal(SoundId.Start);
+  }, []);
   const entry = task.entries?.[step - 1];
   if (!entry) return say("workout.no-task", "No task");
   return entry.handle === roundRest ? (
