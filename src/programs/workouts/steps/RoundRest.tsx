@@ -52,7 +52,7 @@ export default function RoundRest({
           ringSound
           header={formatMessage(phaseTexts.rest)}
           display=""
-          digest="rest"
+          digest={`${step}:rest`}
           left={left}
           onElapsed={keepTime}
           done={() => {
