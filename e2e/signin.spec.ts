@@ -1,4 +1,14 @@
-import { button, clients, expectSignedIn, giveEmail, givePin, signIn, signOut, skipWizard } from "./people";
+import {
+  button,
+  clients,
+  expectSignedIn,
+  giveEmail,
+  givePin,
+  lookElsewhere,
+  signIn,
+  signOut,
+  skipWizard,
+} from "./people";
 import { expect, latestPin, memberOrg, tell, test } from "./platform";
 
 const member = "member@demo.test";
@@ -20,6 +30,7 @@ for (const { client, home, size, path } of clients) {
       await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
       await expect.poll(() => latestPin(sandboxPort, member)).not.toBe(first);
       const pin = await latestPin(sandboxPort, member);
+      await lookElsewhere(page);
       await page
         .getByRole("textbox", { name: "Please enter the code" })
         .fill(`${pin.slice(0, 3)} ${pin.slice(3)}`);

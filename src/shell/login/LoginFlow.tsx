@@ -112,6 +112,11 @@ export class LoginFlow {
     }
   }
 
+  /** It was sent before the phone threw the page away. */
+  awaitCode(): void {
+    this.fire("codeAwaited");
+  }
+
   async submitCode(email: string, pin: string): Promise<void> {
     if (!this.fire("codeSubmit")) return;
     try {

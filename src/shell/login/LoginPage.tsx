@@ -9,6 +9,7 @@ import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/platform/Platform";
 import type { TypedPhone } from "../../ui/forms/text/typedPhone";
+import { placeBefore, tellPlace, useLastingState } from "../../ui/layout/thrownPage";
 import { retriable } from "../../ui/loading/retriable";
 import { BackgroundImages } from "../root/BackgroundImages";
 import { useRedirect } from "../root/Redirect";
@@ -71,7 +72,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
   const [hasFailed, setFailed] = useState(false);
   const [interactive, setInteractive] = useState(false);
   const [captcha, setCaptcha] = useState(false);
-  const [entered, setEntered] = useState({ ...nothingEntered, email: knownEmail });
+  const [entered, setEntered] = useLastingState("sign-in", { ...nothingEntered, email: knownEmail });
   const { email, code, first, last, name } = entered;
   const [mobile, setMobile] = useState<TypedPhone>({ text: "" });
   const update = (field: Field, value: string) => setEntered((known) => ({ ...known, [field]: value }));
@@ -98,11 +99,16 @@ function SignIn({ knownEmail, onRestart }: Props) {
     // Comes while the person types, or while their session loads.
     SessionPart.fetch().catch((failure) => Log.error(failure));
     flow.start(handleStep);
+    if (placeBefore("awaited code")) flow.awaitCode();
     return () => {
       isShown = false;
       if (wasInteractive) NativeBridge.fixWebView();
     };
   }, []);
+
+  // Many read it in another app.
+  const isAwaited = step === "code" || step === "codeWrong";
+  useEffect(() => tellPlace("awaited code", () => isAwaited), [isAwaited]);
 
   useEffect(() => {
     if (step !== "complete") return;

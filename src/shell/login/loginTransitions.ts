@@ -7,7 +7,7 @@ export type LoginTransition =
   | `mobile${"Submit" | "Error"}`
   | `profile${"Confirm" | "Submit" | "Complete" | "Error"}`
   | `request${"Submit" | "Complete" | "Error"}`
-  | `code${"Submit" | "Complete" | "Wrong" | "Stayed" | "Error"}`
+  | `code${"Awaited" | "Submit" | "Complete" | "Wrong" | "Stayed" | "Error"}`
   | `login${"Submit" | "Complete" | "Error"}`
   | `load${"Submit" | "Complete" | "Error"}`
   | "authError"
@@ -32,6 +32,7 @@ export const loginTransitions: readonly Transition<LoginState, LoginTransition>[
   { name: "requestSubmit", from: ["request", "code", "codeWrong"], to: "$request" },
   { name: "requestComplete", from: "$request", to: "code" },
   { name: "requestError", from: "$request", to: "errorInput" },
+  { name: "codeAwaited", from: "email", to: "code" },
   { name: "codeSubmit", from: ["code", "codeWrong"], to: "$code" },
   { name: "codeComplete", from: "$code", to: "login" },
   { name: "codeWrong", from: "$code", to: "codeWrong" },
