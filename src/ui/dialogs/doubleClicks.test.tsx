@@ -1,7 +1,7 @@
 import { Menu, MenuItem, MobileStepper } from "@mui/material";
 import { createEvent, fireEvent, render, screen } from "@testing-library/react";
 import { type MouseEvent, useState } from "react";
-import { afterEach, beforeAll, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import FloatingDial from "../menus/FloatingDial";
 import MenuRow from "../menus/MenuRow";
@@ -12,7 +12,7 @@ beforeAll(followDoubleClicks);
 /** Until people see what the latest press did. */
 const seen = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
-afterEach(seen);
+beforeEach(seen);
 
 /** Later than any picture that a test waits for. */
 let timeStamp = 1e9;
@@ -110,6 +110,39 @@ test.each([
     expect(choose).toHaveBeenCalledTimes(chosen);
   },
 );
+
+test.each([
+  { when: "before it", isDown: true },
+  { when: "before anybody can have seen it", isDown: false },
+])("a second tap $when chooses nothing in a menu that opens late", async ({ isDown }) => {
+  const choose = vi.fn();
+  const menu = (isOpen: boolean) => (
+    <>
+      <button type="button">More</button>
+      <Menu open={isOpen} anchorEl={document.body}>
+        <MenuItem onClick={choose}>Delete</MenuItem>
+      </Menu>
+    </>
+  );
+  const { rerender } = render(menu(false));
+  const more = screen.getByText("More");
+  touchAt(more, "mouse", 0);
+  touchAt(more, "touch", performance.now() - 1000);
+  fireEvent.click(more, { detail: 1 });
+  await seen();
+  const later = performance.now() + 400;
+  if (isDown) touchAt(more, "touch", later);
+  rerender(menu(true));
+  await Promise.resolve();
+  const item = screen.getByText("Delete");
+  if (!isDown) touchAt(item, "touch", later);
+  fireEvent.click(item, { detail: 1 });
+  expect(choose).not.toHaveBeenCalled();
+  await seen();
+  touchAt(item, "touch", later + 1000);
+  fireEvent.click(item, { detail: 1 });
+  expect(choose).toHaveBeenCalledOnce();
+});
 
 test("a tap right after a swipe chooses", async () => {
   const choose = vi.fn();

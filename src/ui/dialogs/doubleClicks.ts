@@ -1,4 +1,4 @@
-import { openLayers } from "./openLayers";
+import { followLayers, openLayers } from "./openLayers";
 
 /**
  * The buttons that lead through the steps of a form, the one that adds a record in the console, and what is taken back
@@ -67,19 +67,26 @@ export function followDoubleClicks(): void {
     // Keys, screen readers and the client itself press once.
     if (event.detail === 0) return;
     if (latest) awaitPicture(latest);
-    const count = tap || event.detail;
-    tap = 0;
-    // Whoever goes on pressing means it.
-    if (count !== 2) return;
     const target = event.target as Element;
-    const isInNew = openLayers().some(
-      (layer) => layer.contains(target) && !former?.openAtStart.includes(layer),
-    );
+    const layer = openLayers().find((each) => each.contains(target));
+    const isNewTo = (press?: Press) => layer && !press?.openAtStart.includes(layer);
+    const count = tap || event.detail;
+    const cameUnderFinger = tap > 0 && isNewTo(latest);
+    tap = 0;
     const isInItsPlace = former?.control?.isConnected === false;
-    if (!isInNew && !isInItsPlace && !target.closest(steps)) return;
+    // Whoever goes on pressing means it.
+    const isSecondHalf = count === 2 && (isNewTo(former) || isInItsPlace || target.closest(steps));
+    if (!cameUnderFinger && !isSecondHalf) return;
     event.preventDefault();
     event.stopPropagation();
   };
+  // What has to be fetched opens later than the next picture, and what closes fades out first.
+  followLayers(() => {
+    const before = latest?.openAtStart ?? [];
+    const now = openLayers();
+    const isSame = now.length === before.length && now.every((layer) => before.includes(layer));
+    if (latest && !tap && !isSame) awaitPicture(latest);
+  });
   window.addEventListener("pointerdown", begin, { capture: true });
   window.addEventListener("click", follow, { capture: true });
 }
