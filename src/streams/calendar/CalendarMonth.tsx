@@ -96,7 +96,8 @@ export default memo(function CalendarMonth(props: CalendarMonthProps) {
             <DayDispatchList
               // Another day is read from its first entry on.
               key={listedDay}
-              ls={listed}
+              // That the day before had no entries says nothing of this one.
+              ls={listed === none && byDay.has(chosen ?? "") ? undefined : listed}
               margin={margin ?? (horizontal ? 480 : 340)}
               className={horizontal ? "mx-2 my-1" : "my-1"}
             />
