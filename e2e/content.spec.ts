@@ -328,9 +328,8 @@ for (const { client, home, size, path } of clients) {
       // Only now the browser knows it as a place of its own.
       await page.reload();
       await page.getByRole("tab", { name: "Lively" }).click();
-      await button(page, "Next").click();
-      await expect(button(page, "START")).toBeVisible();
       await lookElsewhere(page);
+      await button(page, "Next").click();
       await button(page, "START").click();
       await tap(ring(page, /^Set 1/));
       await page.clock.fastForward(10_000);

@@ -1,6 +1,7 @@
 import { Button } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { useLastingState } from "../../../ui/layout/thrownPage";
 import Empty from "../../../ui/loading/Empty";
 import type { StepScreenProps } from "../../content/StepScreenProps";
 import ExerciseDetail from "../exercises/ExerciseDetail";
@@ -22,7 +23,8 @@ export default function ExerciseChooser(props: ExerciseChooserProps) {
   const entries = task.entries ?? [];
   // Warm-ups and stretches are no choice.
   const choices = pages.filter(({ handle }) => entries.some((entry) => entry.handle === handle));
-  const [index, setIndex] = useState(() =>
+  const [index, setIndex] = useLastingState(
+    "chosen exercise",
     Math.max(
       0,
       choices.findIndex(({ handle }) => handle === begun),

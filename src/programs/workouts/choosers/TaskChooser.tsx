@@ -2,6 +2,7 @@ import { Button, Tab, Tabs } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useDispatches } from "../../../dispatch/service/useDispatches";
+import { useLastingState } from "../../../ui/layout/thrownPage";
 import IncompleteNote from "../../../ui/loading/IncompleteNote";
 import type { ContentTask } from "../../content/ContentTask";
 import type { WorkoutChoice } from "../../content/contentRun";
@@ -21,7 +22,7 @@ type TaskChooserProps = {
 export default function TaskChooser({ task, begun, start }: TaskChooserProps) {
   const { variants = {}, query } = task;
   const chooser = tabsOf(task);
-  const [{ variant, index }, choose] = useState(() => firstChoice(task, begun));
+  const [{ variant, index }, choose] = useLastingState("chosen workout", firstChoice(task, begun));
   const [isPanning, setPanning] = useState(false);
   const { data: history = [], ...state } = useDispatches({ query });
   const options = variants[variant ?? ""] ?? [];
