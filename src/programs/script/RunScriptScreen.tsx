@@ -11,6 +11,7 @@ import { useFollowedState } from "../../ui/forms/useFollowedState";
 import { whenSettled } from "../../ui/forms/whenSettled";
 import ScreenTitle from "../../ui/layout/ScreenTitle";
 import ScrollArea from "../../ui/layout/ScrollArea";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import SaveFailed from "../../ui/notices/SaveFailed";
 import { fromDefaults, isComplete, type ScriptOptions, scriptOptions } from "./ScriptOptions";
 import { ScriptRunService } from "./ScriptRunService";
@@ -32,7 +33,7 @@ const maybeRun = () =>
 type RunState = "ready" | "sending" | "sent" | "failed";
 
 function RunScript({ script, title = say("script.title", "Run script"), params = [] }: ScriptOptions) {
-  const [data, setData] = useState(() => fromDefaults(params));
+  const [data, setData] = useLastingState(`script ${script}`, fromDefaults(params));
   const [state, setState] = useState<RunState>("ready");
   const [failure, setFailure] = useState<unknown>();
   const isSending = state === "sending";
@@ -43,6 +44,7 @@ function RunScript({ script, title = say("script.title", "Run script"), params =
     try {
       await ScriptRunService.Instance.runScript(script, data);
       setState("sent");
+      setData(fromDefaults(params));
     } catch (reason) {
       Log.error(reason);
       setFailure(reason);
@@ -59,13 +61,7 @@ function RunScript({ script, title = say("script.title", "Run script"), params =
             <Alert severity="success">
               <FormattedMessage id="script.complete" defaultMessage="Complete" />
             </Alert>
-            <Button
-              variant="outlined"
-              onClick={() => {
-                setData(fromDefaults(params));
-                setState("ready");
-              }}
-            >
+            <Button variant="outlined" onClick={() => setState("ready")}>
               <FormattedMessage id="script.another" defaultMessage="Another" />
             </Button>
           </>
