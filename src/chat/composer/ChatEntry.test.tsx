@@ -9,6 +9,7 @@ import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { fakeUsers } from "../../people/users/fakeUsers";
 import { SendQueue } from "../transport/SendQueue";
 import ChatComposer from "./ChatEntry";
 
@@ -125,6 +126,17 @@ test.each([
   write(await screen.findByRole<HTMLTextAreaElement>("textbox"), typed);
   const query = `given channel [d] filter ${tests} sort by first`;
   await vi.waitFor(() => expect(platform.named("users").at(-1)?.variables).toMatchObject({ query }));
+});
+
+test("who is 김민지 to those who write so can be chosen while she is typed", async () => {
+  fakePlatform({ users: () => fakeUsers([{ id: "m", first: "민지", last: "김" }]) });
+  renderWithTexts(<ChatEntry channelId="f" isEditable startSend={vi.fn()} />);
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  write(field, "@김");
+  await screen.findByRole("option", { name: "민지 김" });
+  write(field, "민지");
+  fireEvent.keyDown(field, { key: "Enter" });
+  expect(field.value).toBe("@민지김 ");
 });
 
 test('whoever left an "@" for another one can still choose somebody for it', async () => {

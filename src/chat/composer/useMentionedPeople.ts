@@ -35,6 +35,9 @@ export function useMentionedPeople(channelId: string, text: string): readonly Us
   // A name with an apostrophe is asked for by a piece of it, which others have, too.
   if (typed === text && !/['‘’]/.test(text)) return people;
   // Until the answer is there, those go who can't be meant any more.
-  const start = searchable(text);
-  return people.filter((user) => searchable(UserService.displayName(user)).startsWith(start));
+  const isBegun = (name: string) => searchable(name).startsWith(searchable(text));
+  return people.filter(
+    (user) =>
+      isBegun(UserService.displayName(user)) || (isEastAsian(text) && isBegun(`${user.last}${user.first}`)),
+  );
 }
