@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { readFileSync } from "node:fs";
 import { beforeAll, describe, expect, test } from "vitest";
+import { EntityQuery } from "../../src/core/server/EntityQuery";
 import { idOf } from "../ids";
 import { Platform } from "../Platform";
 import type { Org } from "../records";
@@ -121,6 +122,15 @@ test("users: the comma widens, the caret narrows and binds tighter", () => {
   expect(run("all users status=retired").every((id) => org.members.get(id)!.status === "retired")).toBe(true);
   expect(run("all users filter email is 'member@demo.test'")).toEqual([me]);
   expect(run("all users filter name is 'tomas rivera'")).toEqual([idOf("trainer@demo.test")]);
+});
+
+test.each(["由", "由紀", "田", "田中", "田中由", "田中由紀", "由紀 田中"])("%s finds 由紀 田中", (typed) => {
+  const { person } = org.members.get(me)!;
+  const { first, last, name } = person;
+  Object.assign(person, { first: "由紀", last: "田中", name: "由紀 田中" });
+  const query = `all users filter ${EntityQuery.test("name", "contains", typed)}`;
+  expect(selectMembers(query, asker).rows.map((row) => row.person.id)).toEqual([me]);
+  Object.assign(person, { first, last, name });
 });
 
 test("pages neither repeat nor skip a row when one is added meanwhile", () => {

@@ -21,23 +21,28 @@ export const EntityQuery = {
       .filter((piece) => piece.trim())
       .sort((one, other) => other.length - one.length);
     const how = pieces.length > 1 ? "contains" : by;
-    return nameOrders(pieces[0] ?? "")
-      .map((name) => `${field} ${how} '${name}'`)
-      .join(" or ");
+    const text = pieces[0] ?? "";
+    const names = namesWithin(text);
+    const asked = [text, ...names.map(({ family, given }) => `${given} ${family}`)];
+    // Whoever looks for 김민지 has typed 김민 first.
+    const begun = field === "name" || field === "any" ? names : [];
+    return [
+      ...begun.map(({ family, given }) => `last is '${family}' and first starts '${given}'`),
+      ...asked.map((name) => `${field} ${how} '${name}'`),
+    ].join(" or ");
   },
 };
 
 const asianName = /^[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}가-힣]{2,6}$/u;
 
 /**
- * What was typed as it can stand in a name: who is 김민지 or 田中由紀 to those who write so may be stored as "민지 김" and
- * "由紀 田中".
+ * What was typed, parted where the family's name may end: who is 김민지 or 田中由紀 to those who write so may be stored as
+ * "민지 김" and "由紀 田中".
  */
-function nameOrders(typed: string): string[] {
+function namesWithin(typed: string): { family: string; given: string }[] {
   const letters = asianName.test(typed) ? [...typed] : [];
-  const turned = letters.slice(1).map((_letter, at) => {
+  return letters.slice(1).map((_letter, at) => {
     const family = letters.slice(0, at + 1).join("");
-    return `${typed.slice(family.length)} ${family}`;
+    return { family, given: typed.slice(family.length) };
   });
-  return [typed, ...turned];
 }

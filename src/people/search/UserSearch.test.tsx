@@ -32,8 +32,9 @@ test.each([
   { filter: filters.name, typed: "森", query: "all users filter name contains '森'" },
   {
     filter: filters.name,
-    typed: "김민지",
-    query: "all users filter name contains '김민지' or name contains '민지 김' or name contains '지 김민'",
+    typed: "김민",
+    query:
+      "all users filter last is '김' and first starts '민' or name contains '김민' or name contains '민 김'",
   },
   {
     filter: filters.name,

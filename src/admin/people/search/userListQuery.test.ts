@@ -14,7 +14,8 @@ test.each([
     field: "any",
     status: "active",
     text: "李明",
-    query: "all users status=active filter any contains '李明' or any contains '明 李'",
+    query:
+      "all users status=active filter last is '李' and first starts '明' or any contains '李明' or any contains '明 李'",
   },
   {
     field: "last",
