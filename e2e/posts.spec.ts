@@ -136,16 +136,34 @@ for (const { client, home, size } of clients) {
 
       await openPeople(page);
       const search = page.getByRole("textbox", { name: "Search" });
+      await expect(page.getByText("Adam Reed")).toBeVisible();
+      await scrollTo(page, 1000);
+      await lookElsewhere(page);
+      await expect(page.getByText("Jakob Berger")).toBeInViewport();
       await search.fill("Adam");
       await lookElsewhere(page);
       await expect(search).toHaveValue("Adam");
       await page.getByText("Adam Reed").click();
       await expect(page.getByRole("dialog")).toContainText("Adam Reed");
+      const tab = page.getByRole("tab", { name: "Figures" });
+      await tab.click();
       await lookElsewhere(page);
       await expect(page.getByRole("dialog")).toContainText("Adam Reed");
+      await expect(tab).toHaveAttribute("aria-selected", "true");
       await page.keyboard.press("Escape");
 
       if (client === "web") return;
+      await page.getByRole("banner").getByRole("tab", { name: "Chat" }).click();
+      await expect(page.getByText("Tomás Rivera")).toBeVisible();
+      await page.setViewportSize({ ...size, height: 400 });
+      await scrollTo(page, 80);
+      await lookElsewhere(page);
+      await expect.poll(() => scroller(page).evaluate(({ scrollTop }) => scrollTop)).toBe(80);
+      await search.fill("Tom");
+      await lookElsewhere(page);
+      await expect(search).toHaveValue("Tom");
+      await page.setViewportSize(size);
+
       await followMenu(page, "Diary");
       await button(page, "Next week").click();
       await lookElsewhere(page);

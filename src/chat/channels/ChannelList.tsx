@@ -8,6 +8,7 @@ import { BrandFeature } from "../../core/support/brand/BrandFeature";
 import { Platform } from "../../core/support/platform/Platform";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import LongList from "../../ui/lists/LongList";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
@@ -42,7 +43,7 @@ export default function ChannelList({ channel }: ChannelListProps) {
 /** The person's own chats. */
 function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
   const lines = useChannelList();
-  const [filter, setFilter] = useState<string>();
+  const [filter, setFilter] = useLastingState<string | undefined>("chats sought", undefined);
   const place = useListPlace();
   const shown = lines.filter((line) => !isManagedLine(line) && (!filter || hasName(line, filter)));
   const isLoading = lines.length === 0 && !ChannelListService.Instance.isComplete;

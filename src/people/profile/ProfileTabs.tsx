@@ -3,6 +3,7 @@ import { Suspense, useMemo, useState } from "react";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import PartBoundary from "../../ui/loading/PartBoundary";
 import type { UserRecord } from "../users/UserRecord";
@@ -36,7 +37,9 @@ function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {
   const { id, user, margin, onEdit = ignore } = props;
   // Tabs that come or go while somebody reads them would only confuse.
   const [tabs] = useState(() => visibleTabs(OrgConfig.profileConfig(user.groups), id));
-  const [selected, setSelected] = useState(tabs[0]);
+  const [index, setIndex] = useLastingState(`profile tab ${id}`, tabs[0]?.index);
+  // Somebody who changed groups meanwhile can have other tabs.
+  const selected = tabs.find((tab) => tab.index === index) ?? tabs[0];
   const height = LayoutMetrics.atLeastAnEntry(
     Platform.isWeb
       ? LayoutMetrics.calcHeightFromView(80, [margin || 250])
@@ -46,7 +49,7 @@ function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {
     <>
       <Tabs
         value={selected?.index ?? false}
-        onChange={(_event, index) => setSelected(tabs.find((tab) => tab.index === index))}
+        onChange={(_event, chosen) => setIndex(chosen)}
         variant="scrollable"
         scrollButtons
         allowScrollButtonsMobile

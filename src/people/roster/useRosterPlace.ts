@@ -1,6 +1,6 @@
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import type { StateSnapshot, VirtuosoHandle } from "react-virtuoso";
-import { useLastingState } from "../../ui/layout/thrownPage";
+import { placeBefore, tellPlace, useLastingState } from "../../ui/layout/thrownPage";
 import { usePlaceHere } from "../../ui/layout/usePlaceHere";
 
 type RosterSearch = {
@@ -15,8 +15,19 @@ type Place = { search: RosterSearch; scroll?: StateSnapshot };
 export function useRosterPlace(initial: RosterSearch) {
   const here = usePlaceHere<Place>(`roster ${initial.set}`);
   const [search, setSearch] = useLastingState(`roster ${initial.set}`, here.found?.search ?? initial);
-  const [scroll, setScroll] = useState(here.found?.scroll);
+  const rows = `roster rows ${initial.set}`;
+  const [scroll, setScroll] = useState(() => placeBefore<StateSnapshot>(rows) ?? here.found?.scroll);
   const list = useRef<VirtuosoHandle>(null);
+  useEffect(() => {
+    const tell = () => {
+      let place: StateSnapshot | undefined;
+      list.current?.getState((now) => {
+        place = now;
+      });
+      return place;
+    };
+    return tellPlace(rows, tell);
+  }, [rows]);
   const change = (next: RosterSearch) => {
     // From further down, only the last of those who are found would be seen.
     list.current?.scrollTo({ top: 0 });
