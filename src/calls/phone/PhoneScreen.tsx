@@ -5,6 +5,7 @@ import { DomUtils } from "../../core/support/platform/DomUtils";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useStore } from "../../core/support/state/Store";
 import type { DialCodeRow } from "../../ui/forms/CountryCodes";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import CallButtons from "./CallButtons";
 import { CallCommand } from "./CallCommand";
 import { CallState } from "./CallStateMachine";
@@ -27,7 +28,7 @@ export default function PhoneScreen({ destination }: { destination?: string }) {
 
 function Dialler({ destination }: { destination?: string }) {
   const { mobile } = AppContext.profile;
-  const [number, setNumber] = useState(() => startNumber(destination, mobile));
+  const [number, setNumber] = useLastingState("dialled number", startNumber(destination, mobile));
   const [isSpeaker, setSpeaker] = useState(false);
   const [isKeypad, setKeypad] = useState(false);
   const call = useCall();
