@@ -13,10 +13,12 @@ import type { ContentDocument, ContentSchema, ContentTask } from "./ContentTask"
 import { exerciseHandles, getContent, lastStep } from "./contentRun";
 import TaskIntro from "./intro/TaskIntro";
 import { ProgressContext } from "./ProgressContext";
+import CompletedNote from "./steps/CompletedNote";
 import LessonStep, { MessageStep } from "./steps/LessonStep";
 import MeditationStep from "./steps/MeditationStep";
 import TimedTaskPage from "./timer/TimedTaskPage";
 import { type ContentFrame, useContentRun } from "./useContentRun";
+import { useDoneElsewhere } from "./useDoneElsewhere";
 import "./content.css";
 
 type ContentRunnerProps = ContentFrame & { content: ContentDocument; place: ContentPlace };
@@ -56,6 +58,7 @@ function Runner({ content, place, task, frame }: RunnerProps) {
   const handles = exerciseHandles(run.preview);
   const asked = useLatest(() => loadExercisePages(handles), [handles.join()]);
   const { data: pages = [] } = asked;
+  const isDone = useDoneElsewhere(place);
 
   const screen = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step begins at its top
@@ -68,6 +71,7 @@ function Runner({ content, place, task, frame }: RunnerProps) {
   return (
     <ProgressContext value={progress}>
       <div ref={screen} className="content-runner">
+        {isDone && <CompletedNote status="complete" />}
         {run.step === 0 ? firstScreen() : stepScreen()}
       </div>
     </ProgressContext>
