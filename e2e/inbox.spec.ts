@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { button, clients, followMenu, signIn } from "./people";
+import { button, clients, followMenu, lookElsewhere, signIn } from "./people";
 import { expect, tell, test } from "./platform";
 
 async function openInbox(page: Page, sandboxPort: number, home: string) {
@@ -83,6 +83,14 @@ test("who goes back from a chat finds the entry that led there, and its place in
   await expect(entry).toBeHidden();
   await expect(last).toBeFocused();
   await expect(last).toBeInViewport();
+
+  await last.click();
+  await lookElsewhere(page);
+  await expect(entry).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(entry).toBeHidden();
+  await page.goBack();
+  await expect(last).toBeHidden();
 });
 
 for (const { client, home, size } of clients) {

@@ -19,7 +19,7 @@ export function useRedirect(): (to: string) => void {
   const location = useLocation();
   return useCallback(
     (to) => {
-      if (isCurrent(location)) navigate(to, { replace: true });
+      if (isCurrent(location)) navigate(to, { replace: true, state: location.state });
     },
     [location, navigate],
   );
