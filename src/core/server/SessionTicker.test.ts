@@ -127,11 +127,23 @@ test.each([3, 9])(
   async (minutes) => {
     vi.setSystemTime(Date.now() + minutes * minute);
     document.dispatchEvent(new Event("visibilitychange"));
-    document.dispatchEvent(new Event("visibilitychange"));
     await vi.advanceTimersByTimeAsync(0);
     expect(platform.named("orgStatus")).toHaveLength(1);
   },
 );
+
+test("tells what was done on another device as soon as somebody comes back from there, and again once lists have it", async () => {
+  await vi.advanceTimersByTimeAsync(4 * minute - 2000);
+  events.length = 0;
+  platform.answers.orgStatus = { dispatch: status("d2"), inbox: status("i1") };
+  document.dispatchEvent(new Event("visibilitychange"));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(events).toEqual(["dispatch:latestChange"]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(events).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(2 * minute);
+  expect(events).toEqual(["dispatch:latestChange", "dispatch:latestChange"]);
+});
 
 test("stops at sign-out and starts with the next person", async () => {
   signedOut.send();

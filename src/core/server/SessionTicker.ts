@@ -1,6 +1,7 @@
 import { secondsSince } from "../support/dates/secondsSince";
 import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
+import { worstLag } from "../support/timing/lateLists";
 import { AuthService } from "./AuthService";
 import type { OrgStatusReply } from "./orgStatusDocument";
 import { SessionOwner } from "./SessionOwner";
@@ -24,7 +25,8 @@ export class SessionTicker {
   static lastDispatchStatus = "none";
   static lastInboxStatus = "none";
   private static timer?: ReturnType<typeof setTimeout>;
-  private static hadNews = false;
+  /** When news came that is still to be told once more. */
+  private static newsAt = Infinity;
   private static lastSuspicion = 0;
   private static lastRenewals = 0;
 
@@ -72,8 +74,11 @@ export class SessionTicker {
       const isNew = dispatch.hash !== SessionTicker.lastDispatchStatus;
       SessionTicker.lastDispatchStatus = dispatch.hash;
       // The lists that were read at once may have lacked it.
-      if (isNew || SessionTicker.hadNews) EventBus.send(EventBus.DispatchLatestChange);
-      SessionTicker.hadNews = isNew;
+      const isListed = Date.now() - SessionTicker.newsAt >= worstLag;
+      if (isNew || isListed) {
+        EventBus.send(EventBus.DispatchLatestChange);
+        SessionTicker.newsAt = isNew ? Date.now() : Infinity;
+      }
     }
     if (inbox?.result && inbox.hash && inbox.hash !== SessionTicker.lastInboxStatus) {
       SessionTicker.lastInboxStatus = inbox.hash;
@@ -88,7 +93,7 @@ export class SessionTicker {
     SessionTicker.forgetStatus();
   }
 
-  private static askStatus(): void {
+  static askStatus(): void {
     SessionService.Instance.getStatus().then(
       ({ data }) => SessionTicker.statusUpdate(data),
       () => Log.error("Error requesting network refresh"),
@@ -124,8 +129,10 @@ signedOut.listen(() => SessionTicker.stop());
 requestRefused.listen(() => SessionTicker.suspect());
 membershipChanged.listen(() => SessionTicker.forgetStatus());
 
-// Timers stand still while the device sleeps. Whoever looks at the client again need not wait for a tick that is due.
+// Whoever looks at the client again may come from another device: what they did there isn't left to the next tick, which
+// may be long due, since timers stand still while the device sleeps.
 document.addEventListener("visibilitychange", () => {
-  const isDue = Date.now() - SessionTicker.lastCheck > SessionTicker.Elapsed;
-  if (SessionTicker.started && isDue && document.visibilityState === "visible") SessionTicker.tick();
+  if (!SessionTicker.started || document.hidden) return;
+  if (Date.now() - SessionTicker.lastCheck > SessionTicker.Elapsed) SessionTicker.tick();
+  else SessionTicker.askStatus();
 });
