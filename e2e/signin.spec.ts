@@ -52,7 +52,8 @@ for (const { client, home, size, path } of clients) {
       await mobile.fill("(31) 98765-4321");
       await button(page, "Next").click();
       await expect(page.getByText("Mobile country: Netherlands")).toBeVisible();
-      await page.getByText("Go back and fix any errors.").click();
+      if (client === "phone") await page.evaluate(() => document.dispatchEvent(new Event("backbutton")));
+      else await page.getByText("Go back and fix any errors.").click();
       await page.getByRole("combobox", { name: "Country" }).selectOption("BR");
       await expect(mobile).toHaveValue("(31) 98765-4321");
       await button(page, "Next").click();

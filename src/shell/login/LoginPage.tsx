@@ -1,5 +1,5 @@
 import { Box, type Theme, Typography } from "@mui/material";
-import { lazy, Suspense, useEffect, useLayoutEffect, useState } from "react";
+import { lazy, Suspense, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useLocation } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
@@ -8,6 +8,7 @@ import { currentSession } from "../../core/server/currentSession";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
 import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/platform/Platform";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import type { TypedPhone } from "../../ui/forms/text/typedPhone";
 import { placeBefore, tellPlace, useLastingState } from "../../ui/layout/thrownPage";
 import { retriable } from "../../ui/loading/retriable";
@@ -78,6 +79,8 @@ function SignIn({ knownEmail, onRestart }: Props) {
   const update = (field: Field, value: string) => setEntered((known) => ({ ...known, [field]: value }));
   const restart = () => onRestart(email);
   const updateField = (field: Field) => (value: string) => update(field, value);
+  const page = useRef<HTMLDivElement>(null);
+  useBackKey(step === "profile" || step === "confirm", page, () => flow.back(step));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one visit of the page is one sign-in
   useLayoutEffect(() => {
@@ -208,6 +211,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
 
   return (
     <Box
+      ref={page}
       sx={{
         isolation: "isolate",
         maxWidth: 500,
