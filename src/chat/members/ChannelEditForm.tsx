@@ -5,6 +5,7 @@ import { saveChanges } from "../../core/saving/saveChanges";
 import { Visit } from "../../core/server/Visit";
 import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { say } from "../../locales/say";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import { useFirstField } from "../../ui/focus/useFirstField";
 import { FieldKind } from "../../ui/forms/FieldKind";
 import FormField from "../../ui/forms/FormField";
@@ -52,6 +53,7 @@ export default function ChannelEditForm({ channel: given, cancel, saved }: Chann
   const isClosing = channel && draft && isClosed(draft) && !isClosed(channel);
   const form = useRef<HTMLFormElement>(null);
   useFirstField(form, !channel);
+  useBackKey(!isSending, form, cancel);
   const enter = (part: Partial<ChannelDisplay>) => setDraft((before) => ({ ...before, ...part }));
   const save = async () => {
     const { name, status } = draft ?? {};

@@ -99,3 +99,14 @@ test.each([
   await user.keyboard("Book");
   screen.getByDisplayValue("Book");
 });
+
+test("the phone's back key leads from a new group's name back to the groups", async () => {
+  followBackKey();
+  const close = vi.fn();
+  renderWithTexts(<GroupChatsDialog open close={close} />);
+  const create = () => screen.findByRole("button", { name: "Create group chat" });
+  await userEvent.click(await create());
+  act(() => void document.dispatchEvent(new Event("backbutton")));
+  await create();
+  expect(close).not.toHaveBeenCalled();
+});
