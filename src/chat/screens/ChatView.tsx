@@ -7,6 +7,7 @@ import { useStore, useStorePart } from "../../core/support/state/Store";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import { WorkflowInbox } from "../../ui/embedded";
+import ReadingArea from "../../ui/layout/ReadingArea";
 import Empty from "../../ui/loading/Empty";
 import { type ChannelDisplay, isClosed } from "../channels/ChannelDisplay";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -47,9 +48,11 @@ const inboxOptions = { dispatchFormat: "expanded-no-header" };
 
 function InboxPane() {
   return (
-    <div className="scroll-area">
-      <WorkflowInbox className="inbox-pane" opts={inboxOptions} />
-    </div>
+    <ReadingArea text="inbox" className="inbox-area" margin="100%">
+      <div>
+        <WorkflowInbox className="inbox-pane" opts={inboxOptions} />
+      </div>
+    </ReadingArea>
   );
 }
 
