@@ -45,8 +45,12 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
   await expect(coach.getByRole("alert")).toContainText("This time can’t be booked any more");
   await button(coach, "10:30am").click();
   await expect(coach.getByRole("alert")).toBeHidden();
+  // In a low window, one reads down to what stands below the hours.
+  await coach.setViewportSize({ width: 1440, height: 384 });
+  await coach.mouse.wheel(0, 600);
   await button(coach, "Confirm 10:30am").click();
-  await expect(coach.getByText("Date confirmed")).toBeVisible();
+  await expect(coach.getByText("Date confirmed")).toBeInViewport({ ratio: 1 });
+  await coach.setViewportSize({ width: 1440, height: 900 });
   await button(coach, "Close").last().click();
   // The entry lists what has come of it.
   await expect(coach.getByRole("dialog").getByText(/10:30 AM/)).toBeVisible();

@@ -3,11 +3,14 @@ import { FormattedMessage } from "react-intl";
 import type { Dayjs } from "../../core/support/dates/dates";
 import FaIcon from "../../ui/icons/FaIcon";
 
+/** In a low window, the hour that was pressed stood further down. */
+const bringIntoView = (confirmed: HTMLElement | null) => confirmed?.scrollIntoView({ block: "nearest" });
+
 type BookingConfirmedProps = { start: Dayjs; onClose?: () => void };
 
 export default function BookingConfirmed({ start, onClose }: BookingConfirmedProps) {
   return (
-    <div className="booking-confirmed" role="status">
+    <div ref={bringIntoView} className="booking-confirmed" role="status">
       <FaIcon icon="far fa-calendar-check" className="booking-confirmed-icon" />
       <p>
         <FormattedMessage id="date.confirmed" defaultMessage="Date confirmed" />
