@@ -88,7 +88,8 @@ export default function AdminModelView(props: Props) {
           onChange={onTab}
         />
       )}
-      <div ref={tabBox} className="model-tab" role="tabpanel">
+      {/* Each tab begins at its top, however far down the one before was read. */}
+      <div key={tab} ref={tabBox} className="model-tab" role="tabpanel">
         {state === "none" && (
           <Empty
             icon="fal fa-hand-pointer"
@@ -106,7 +107,7 @@ export default function AdminModelView(props: Props) {
         {state === "failed" && <LoadFailed onRetry={retry} />}
         {state === "loading" && <ListSkeleton shape="line" rows={8} />}
         {record && draft && Part && (
-          <PartBoundary key={`${record.view.id} ${tab}`} name={label}>
+          <PartBoundary key={record.view.id} name={label}>
             <Suspense fallback={<ListSkeleton shape="line" rows={8} />}>
               <Part
                 model={model}

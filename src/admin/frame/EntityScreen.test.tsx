@@ -58,6 +58,16 @@ test("the second half of a double click on + makes no second record, also after 
   expect(isTaken).toBe(false);
 });
 
+test("each tab begins at its top", async () => {
+  showGroups("reading", {});
+  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+  const tab = await screen.findByRole("tab", { name: "Edit" });
+  screen.getByRole("tabpanel").scrollTop = 200;
+  fireEvent.click(tab);
+  await screen.findByDisplayValue("Alpha");
+  expect(screen.getByRole("tabpanel").scrollTop).toBe(0);
+});
+
 test("whoever saves in the middle of a text writes on", async () => {
   const platform = showGroups("writing", { updateGroup: { updateGroup: { result: "ok" } } });
   const user = userEvent.setup();
