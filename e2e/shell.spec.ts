@@ -128,6 +128,13 @@ test.describe("in the shell", () => {
     // By force: a click would scroll it out from under what covers it.
     await button(page, "Send").click({ force: true });
     await expect(page.getByRole("alert")).toContainText("No match for code");
+
+    await page.getByRole("banner").getByRole("tab", { name: "Chat" }).click();
+    await page.getByRole("link", { name: /Tomás Rivera/ }).click();
+    // Large text takes as much more room.
+    await page.setViewportSize({ width: 360, height: 280 });
+    await page.getByRole("textbox", { name: "Message..." }).fill("A long message. ".repeat(30));
+    await expect(button(page, "Send")).toBeInViewport({ ratio: 1 });
   });
 });
 
