@@ -62,6 +62,8 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   const { text } = draft;
   const setText = (next: string) => change({ text: next });
   const [isExpanded, setExpanded] = useState(false);
+  // Before the soft keyboard takes half of the screen.
+  const [roomyRows] = useState(expandedRows);
   const input = useRef<HTMLTextAreaElement>(null);
   const mentions = useMentions(draft, change, input);
   useTypingAnywhere(input);
@@ -112,7 +114,7 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
       expand={isExpanded}
     />
   );
-  const rows = Math.min(isExpanded ? expandedRows() : mostRows, rowsInSight());
+  const rows = Math.min(isExpanded ? roomyRows : mostRows, rowsInSight());
   let field: ReactNode = (
     <TextareaAutosize
       ref={input}
