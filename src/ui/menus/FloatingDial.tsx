@@ -22,6 +22,14 @@ type FloatingDialProps = {
   color?: "primary" | "secondary";
 };
 
+/** As much of a name as stands beside its action on a narrow screen. */
+const oneLine = {
+  maxWidth: "min(264px, 100vw - 92px)",
+  overflow: "hidden",
+  textOverflow: "ellipsis",
+  whiteSpace: "nowrap",
+} as const;
+
 /** A touch that opens the dial must not close it again. */
 const closeDelay = 500;
 
@@ -101,7 +109,7 @@ export default function FloatingDial(props: FloatingDialProps) {
           }}
           slotProps={{
             tooltip: { title: <bdi>{title}</bdi>, open: true },
-            staticTooltipLabel: { sx: title ? { whiteSpace: "nowrap" } : { display: "none" } },
+            staticTooltipLabel: { sx: title ? oneLine : { display: "none" } },
           }}
         />
       ))}
