@@ -168,6 +168,16 @@ for (const { client, home, size } of clients) {
       await button(page, "Next week").click();
       await lookElsewhere(page);
       await expect(button(page, "Today")).toBeVisible();
+
+      await followMenu(page, "Profile");
+      await page
+        .getByText(/^Slept/)
+        .first()
+        .click();
+      await button(page, "Edit").click();
+      await expect(button(page, "Submit")).toBeVisible();
+      await lookElsewhere(page);
+      await expect(button(page, "Submit")).toBeVisible();
     });
 
     test("a like, an answer, a comment and a deletion show at once, and survive a cut line", async ({

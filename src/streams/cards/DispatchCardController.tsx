@@ -41,7 +41,8 @@ export function useDispatchCardController(dispatch: Dispatch): DispatchCardContr
   };
   const openAgain = useStableCallback(toggleDisplay);
   useEffect(() => {
-    if (takePlaceBefore(`post ${dispatch.id}`)) openAgain();
+    const before = takePlaceBefore<DispatchDisplayAction>(`post ${dispatch.id}`);
+    if (before) openAgain(before);
   }, [dispatch.id, openAgain]);
   const toggleDisplayRelay =
     (action: DispatchDisplayAction): Tap =>

@@ -1,9 +1,8 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
-import { tellPlace } from "../../ui/layout/thrownPage";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { type DispatchDisplayAction, isDisplayAction } from "../cards/DispatchDisplayAction";
@@ -35,7 +34,6 @@ export default function DispatchDetailDialog({ id, known, isCommenting, close }:
   const [panel, setPanel] = useState<DispatchPanel>(DispatchPanel.Core);
   const [tracker, setTracker] = useState<Tracker>();
   const { formatMessage } = useIntl();
-  useEffect(() => tellPlace(`post ${id}`, () => true), [id]);
 
   const act = (action?: DispatchMenuAction, linkedId?: string) => {
     if (!action || isDisplayAction(action)) close(action, linkedId);

@@ -1,9 +1,10 @@
-import { lazy, Suspense, useState, useSyncExternalStore } from "react";
+import { lazy, Suspense, useEffect, useState, useSyncExternalStore } from "react";
 import { Platform } from "../../core/support/platform/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { DispatchEditor } from "../../ui/embedded";
+import { tellPlace } from "../../ui/layout/thrownPage";
 import { retriable } from "../../ui/loading/retriable";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
@@ -86,6 +87,8 @@ function ShownDialog({ dispatchId = "", ...dialog }: ShownDialogProps) {
 }
 
 function StoredDialog({ action, dispatchId, userId, dispatch, opts, close }: ShownDialogProps) {
+  // Its card opens it again.
+  useEffect(() => tellPlace(`post ${dispatchId}`, () => action), [dispatchId, action]);
   switch (action) {
     case DispatchDisplayAction.Open:
     case DispatchDisplayAction.Comment:

@@ -36,7 +36,11 @@ export function useLastingState<State>(name: string, initial: State) {
 }
 
 /** For what must not open twice. */
-export const takePlaceBefore = (name: string): boolean => places.delete(keyOf(name));
+export function takePlaceBefore<Place>(name: string): Place | undefined {
+  const place = placeBefore<Place>(name);
+  places.delete(keyOf(name));
+  return place;
+}
 
 /** Some browsers keep their storage to themselves. */
 function inTab(change: (storage: Storage) => void): void {
