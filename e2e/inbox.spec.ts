@@ -65,38 +65,55 @@ test("a step that can't be saved at first is taken at the second try", async ({ 
   await expect(form).toHaveCount(4);
 });
 
-for (const isAmongChats of [false, true])
-  test(`who goes back from a chat finds the entry that led there, and its place in the list${isAmongChats ? " among the chats" : ""}`, async ({
+test("who goes back from a chat finds the entry that led there, and its place in the list", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.setViewportSize({ width: 390, height: 500 });
+  const line = await openInbox(page, sandboxPort, "/phone/");
+  const last = line("had a hard day").last();
+  // Pressed twice, opened once.
+  await last.dblclick();
+  const entry = page.getByRole("dialog");
+  await button(page, "Ask how it is going").click();
+  await expect(entry).toBeHidden();
+  await page.goBack();
+  await expect(entry).toBeVisible();
+  await page.goBack();
+  await expect(entry).toBeHidden();
+  await expect(last).toBeFocused();
+  await expect(last).toBeInViewport();
+
+  await last.click();
+  await lookElsewhere(page);
+  await expect(entry).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(entry).toBeHidden();
+  await page.goBack();
+  await expect(last).toBeHidden();
+});
+
+test.describe("by touch", () => {
+  test.use({ viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true });
+
+  test("who goes back from a chat finds the inbox among the chats as far down as it was", async ({
     page,
     sandboxPort,
   }) => {
-    await page.setViewportSize({ width: 390, height: 500 });
     const line = await openInbox(page, sandboxPort, "/phone/");
-    if (isAmongChats) {
-      await page.getByRole("tab", { name: "Chat" }).click();
-      await page.getByRole("link", { name: "Your inbox" }).click();
-    }
-    const last = line("had a hard day").last();
-    // Pressed twice, opened once.
-    await last.dblclick();
-    const entry = page.getByRole("dialog");
-    await button(page, "Ask how it is going").click();
-    await expect(entry).toBeHidden();
+    await page.getByRole("tab", { name: "Chat" }).tap();
+    await page.getByRole("link", { name: "Your inbox" }).tap();
+    await line("Theo has filled in").scrollIntoViewIfNeeded();
+    const low = line("had a hard day").last();
+    const place = await low.boundingBox();
+    await low.tap();
+    await button(page, "Ask how it is going").tap();
+    await expect(page.getByRole("dialog")).toBeHidden();
     await page.goBack();
-    await expect(entry).toBeVisible();
-    await page.goBack();
-    await expect(entry).toBeHidden();
-    await expect(last).toBeFocused();
-    await expect(last).toBeInViewport();
-
-    await last.click();
-    await lookElsewhere(page);
-    await expect(entry).toBeVisible();
-    await page.keyboard.press("Escape");
-    await expect(entry).toBeHidden();
-    await page.goBack();
-    await expect(last).toBeHidden();
+    await button(page, "Close").tap();
+    await expect.poll(() => low.boundingBox()).toEqual(place);
   });
+});
 
 for (const { client, home, size } of clients) {
   test(`a profile over an entry leads on from it, and Back leads to the entry, on the ${client}`, async ({
