@@ -1,4 +1,4 @@
-import { clients, followMenu, openPeople, signIn } from "./people";
+import { button, clients, followMenu, lookElsewhere, openPeople, signIn } from "./people";
 import { expect, memberOrg, test } from "./platform";
 
 for (const { client, home, size } of clients) {
@@ -88,4 +88,25 @@ test("on a day's card, white words of the org stand on dark ground, and its list
   const darkOnLight = /^rgba\(0, 0, 0, 0.87\) on rgb\(2[45]\d, 2[45]\d, 25\d\)$/;
   expect(await colors("Sunday")).toMatch(darkOnLight);
   expect(await colors("Until noon")).toMatch(darkOnLight);
+});
+
+test("what a page's button opened is open after a look elsewhere, once", async ({
+  page,
+  sandbox,
+  sandboxPort,
+}) => {
+  const org = memberOrg(sandbox);
+  const layout = org.records.layouts.find(({ handle }) => handle === "first-visit")!;
+  const cell = (title: string) => ({ tile: "actions", actions: [{ title, target: "post" }] });
+  layout.document = JSON.stringify({ rows: [{ cols: [cell("Write it down"), cell("Ask")] }] });
+  await page.goto("/phone/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await page.goto(`/phone/#/${org.id}/page/own/${layout.id}`);
+  // Only now the browser knows it as a place of its own.
+  await page.reload();
+  await button(page, "Ask").click();
+  await page.getByRole("dialog").getByRole("textbox").first().fill("How long?");
+  await lookElsewhere(page);
+  await expect(page.getByRole("dialog").getByRole("textbox").first()).toHaveValue("How long?");
+  await expect(page.locator("[role=dialog].editor")).toHaveCount(1);
 });
