@@ -1,4 +1,4 @@
-import { clients, followMenu, signIn } from "./people";
+import { button, clients, followMenu, lookElsewhere, signIn } from "./people";
 import { expect, test } from "./platform";
 
 for (const { client, home, size } of clients) {
@@ -30,6 +30,14 @@ for (const { client, home, size } of clients) {
       await expect(open).toHaveCount(2);
       await day.getByRole("button", { name: "Close" }).click();
       await expect(done).toHaveCount(3);
+
+      await card.click();
+      await day.getByRole("button", { name: "Move for 20 minutes" }).click();
+      await button(page, "Edit").click();
+      const minutes = page.getByRole("textbox", { name: "Minutes" });
+      await minutes.fill("75");
+      await lookElsewhere(page);
+      await expect(minutes).toHaveValue("75");
     });
 
     test("what can't be read isn't shown as still to be done, and is there by itself when it can", async ({

@@ -11,6 +11,7 @@ import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction
 import SlideUp from "../../ui/dialogs/SlideUp";
 import { DispatchDialogs } from "../../ui/embedded";
 import FaIcon from "../../ui/icons/FaIcon";
+import { placeBefore, useLastingState } from "../../ui/layout/thrownPage";
 import IncompleteNote, { type IncompleteNoteProps } from "../../ui/loading/IncompleteNote";
 import { isLongTask } from "../cards/longTaskQuery";
 import { type DispatchesBySource, planOf, type SeriesKindWithPlan } from "../days/programDay";
@@ -41,7 +42,10 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
   const { open, programs, system = [], dispatches, state, animate, onClose } = props;
   const date = machineFormat(props.date);
   const place = useDayPlace(date);
-  const [shown, setShown] = useState<Dispatch>();
+  const [shown, setShown] = useLastingState<Dispatch | undefined>(`entry of ${date}`, undefined);
+  const [action, setAction] = useState(
+    () => placeBefore<DispatchDisplayAction>(`post ${shown?.id}`) ?? DispatchDisplayAction.Open,
+  );
   const [wasShown, setWasShown] = useState(false);
   const [isDirty, setDirty] = useState(false);
   const navigate = useNavigate();
@@ -61,6 +65,7 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
   const show = (dispatch: Dispatch) => {
     place.keep();
     setShown(dispatch);
+    setAction(DispatchDisplayAction.Open);
     setWasShown(true);
   };
   if (shown) {
@@ -69,7 +74,7 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
         dispatchId={shown.id}
         userId={shown.userId}
         dispatch={shown}
-        action={DispatchDisplayAction.Open}
+        action={action}
         onClose={() => setShown(undefined)}
       />
     );
