@@ -6,6 +6,7 @@ import { trackerSeeds } from "../../../sandbox/seed/trackers";
 import { type FakeRequest, fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { personForgotten } from "../../core/server/sessionEvents";
+import { EventBus } from "../../core/support/events/EventBus";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { captureKinds } from "../capture/captureKinds";
 import { Dispatch } from "../record/Dispatch";
@@ -251,7 +252,13 @@ test.each([
   expect(values()).toEqual({ ...stored, ...begun });
 });
 
-test("a tracker that fails to load is asked for three times, then the member can try again", async () => {
+test.each([
+  {
+    again: "when the member tries again",
+    goOn: () => screen.getByRole("button", { name: "Try again" }).click(),
+  },
+  { again: "when the line is back", goOn: () => EventBus.sendImmediately(EventBus.SystemConnected) },
+])("a tracker that fails to load is asked for three times, and once more $again", async ({ goOn }) => {
   schemas[ids.a] = { properties: { a: { title: "A" } } };
   const platform = fakePlatform({});
   vi.useFakeTimers();
@@ -263,7 +270,7 @@ test("a tracker that fails to load is asked for three times, then the member can
   }
   vi.useRealTimers();
   platform.answers.tracker = trackerAnswer;
-  screen.getByRole("button", { name: "Try again" }).click();
+  act(goOn);
   expect(await screen.findByRole("textbox", { name: "A" })).toBeTruthy();
 });
 

@@ -1,4 +1,6 @@
 import { useEffect, useState } from "react";
+import { EventBus } from "../../core/support/events/EventBus";
+import { useBusEvent } from "../../core/support/events/useBusEvent";
 import { loadTracker } from "../loadTracker";
 import type { Tracker } from "../trackers/Tracker";
 
@@ -33,10 +35,15 @@ export function useLoadedTracker(id?: string | null) {
     };
   }, [id, asking]);
 
+  const error = answer?.id === id ? answer?.error : undefined;
+  const retry = () => setAsking((count) => count + 1);
+  // All attempts of somebody who is in a tunnel fail.
+  useBusEvent(EventBus.SystemConnected, () => error && retry());
+
   return {
     tracker: id ? answer?.tracker : undefined,
     isPending: Boolean(id) && answer?.id !== id,
-    error: answer?.id === id ? answer?.error : undefined,
-    retry: () => setAsking((count) => count + 1),
+    error,
+    retry,
   };
 }
