@@ -1,15 +1,16 @@
 import { IconButton } from "@mui/material";
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { useIntl } from "react-intl";
 import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
 import { LanguageDateFormats } from "../../core/support/dates/LanguageDateFormats";
 import { useBackKey } from "../../ui/dialogs/backKey";
 import FaIcon from "../../ui/icons/FaIcon";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import NewDispatchLauncher from "./NewDispatchLauncher";
 
 /** Names the chosen day over its dispatches, and writes another one for it. */
 export default function DayTitle({ day, onClose }: { day: Dayjs; onClose?: () => void }) {
-  const [isWriting, setWriting] = useState(false);
+  const [isWriting, setWriting] = useLastingState(`writing ${machineFormat(day)}`, false);
   const { formatMessage } = useIntl();
   const place = useRef<HTMLDivElement>(null);
   useBackKey(Boolean(onClose), place, onClose);

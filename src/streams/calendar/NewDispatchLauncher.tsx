@@ -5,6 +5,7 @@ import { EntryVisibility } from "../../core/org/EntryVisibility";
 import { useSession } from "../../core/server/useSession";
 import { DispatchEditor } from "../../ui/embedded";
 import { IconColorTable } from "../../ui/icons/IconColorTable";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 
 type NewDispatchLauncherProps = {
@@ -32,7 +33,8 @@ export default function NewDispatchLauncher(props: NewDispatchLauncherProps) {
     ...(user && { user }),
     ...(swimlane && { swimlane }),
   });
-  const [chosen, setChosen] = useState<DispatchEditorOptions | undefined>(() =>
+  const [chosen, setChosen] = useLastingState<DispatchEditorOptions | undefined>(
+    `new entry ${date}`,
     shortcuts.length ? undefined : optionsOf(),
   );
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
