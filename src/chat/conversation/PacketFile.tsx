@@ -17,7 +17,6 @@ export default function PacketFile({ packet }: { packet: Packet }) {
           id={file?.id ?? attachmentId}
           variant={AttachmentTileMode.Wrapped}
           contentType={contentType}
-          imageOpts={{ keepsSent: true }}
         />
       ) : (
         <span className="chat-file-name">

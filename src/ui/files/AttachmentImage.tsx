@@ -22,8 +22,6 @@ export type AttachmentImageOptions = {
   circle?: boolean;
   /** A tap opens no viewer. */
   noClick?: boolean;
-  /** What was sent from here stays as the device has it. On a weak line it would be away until it has come back. */
-  keepsSent?: boolean;
   /** CSS lengths of the view and its picture. */
   width?: string | number;
   height?: string | number;
@@ -53,8 +51,8 @@ export default function AttachmentImage(props: AttachmentImageProps) {
   // While a new address is on its way the last picture stays.
   const [url, setUrl] = useState(attachment.url);
   if (attachment.url && attachment.url !== url) setUrl(attachment.url);
-  const sentId = opts.keepsSent ? attachment.id : undefined;
-  const onDevice = useMemo(() => OutboxFiles.Instance.onDevice(sentId)?.address, [sentId]);
+  // What was sent from here stays as the device has it. On a weak line it would be away until it has come back.
+  const onDevice = useMemo(() => OutboxFiles.Instance.onDevice(attachment.id)?.address, [attachment.id]);
   const [failures, setFailures] = useState(0);
   const [failed, setFailed] = useState<string | null>();
   const hasFailed = Boolean(url) && failed === url;

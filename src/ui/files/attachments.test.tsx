@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from "@testing-library/react";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { attachmentCache } from "../../core/files/attachmentCache";
+import { type OutboxFile, OutboxFiles } from "../../core/outbox/OutboxFiles";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { GraphClient } from "../../core/server/GraphClient";
 import { Platform } from "../../core/support/platform/Platform";
@@ -198,6 +199,16 @@ test.each([
   begin(player);
   fireEvent.error(player);
   expect(container.querySelector(stays)).not.toBeNull();
+});
+
+test("a picture that was sent from here a moment ago isn't fetched from the server", () => {
+  const sent = { address: "blob:lake" } as OutboxFile;
+  vi.spyOn(OutboxFiles.Instance, "onDevice").mockImplementation((id) => (id === "lake" ? sent : undefined));
+  for (const id of ["lake", "hill"]) {
+    renderWithTexts(<AttachmentImage attachment={{ id, url: `https://files.test/${id}.jpg` }} />);
+  }
+  const addresses = screen.getAllByRole<HTMLImageElement>("img").map(({ src }) => src);
+  expect(addresses).toEqual(["blob:lake", "https://files.test/hill.jpg"]);
 });
 
 test("the phone may stay turned for a film while another one leaves the screen", () => {
