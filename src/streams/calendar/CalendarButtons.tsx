@@ -43,6 +43,7 @@ export default function CalendarButtons({ onStep, onToday, icon, onSwitch }: Cal
         </IconButton>
       )}
       <IconButton
+        className="view-switch"
         aria-label={formatMessage({ id: "calendar.switch", defaultMessage: "Switch view" })}
         onClick={onSwitch}
       >

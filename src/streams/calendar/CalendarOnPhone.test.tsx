@@ -7,6 +7,7 @@ import { fakeSession } from "../../core/server/fakeSession";
 import { fakeDispatchPage } from "../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { followBackKey } from "../../ui/dialogs/backKey";
+import { followDoubleClicks } from "../../ui/dialogs/doubleClicks";
 import CalendarScreen from "./CalendarScreen";
 
 const button = (name: string | RegExp) => screen.queryByRole("button", { name });
@@ -26,6 +27,12 @@ beforeEach(() => {
 test("the agenda is named after its first day, the month after the end of its first week", async () => {
   screen.getByRole("heading", { name: "Dec 2026" });
   await userEvent.click(button("Switch view")!);
+  screen.getByRole("heading", { name: "Jan 2027" });
+});
+
+test("a double click switches the view once", async () => {
+  followDoubleClicks();
+  await userEvent.dblClick(button("Switch view")!);
   screen.getByRole("heading", { name: "Jan 2027" });
 });
 
