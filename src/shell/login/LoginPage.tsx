@@ -10,7 +10,7 @@ import { Log } from "../../core/support/Log";
 import { Platform } from "../../core/support/platform/Platform";
 import { useBackKey } from "../../ui/dialogs/backKey";
 import type { TypedPhone } from "../../ui/forms/text/typedPhone";
-import { placeBefore, tellPlace, useLastingState } from "../../ui/layout/thrownPage";
+import { placeBefore, tellPlace } from "../../ui/layout/thrownPage";
 import { retriable } from "../../ui/loading/retriable";
 import { BackgroundImages } from "../root/BackgroundImages";
 import { useRedirect } from "../root/Redirect";
@@ -73,7 +73,9 @@ function SignIn({ knownEmail, onRestart }: Props) {
   const [hasFailed, setFailed] = useState(false);
   const [interactive, setInteractive] = useState(false);
   const [captcha, setCaptcha] = useState(false);
-  const [entered, setEntered] = useLastingState("sign-in", { ...nothingEntered, email: knownEmail });
+  const [entered, setEntered] = useState(
+    () => placeBefore<typeof nothingEntered>("sign-in") ?? { ...nothingEntered, email: knownEmail },
+  );
   const { email, code, first, last, name } = entered;
   const [mobile, setMobile] = useState<TypedPhone>({ text: "" });
   const update = (field: Field, value: string) => setEntered((known) => ({ ...known, [field]: value }));
@@ -112,6 +114,8 @@ function SignIn({ knownEmail, onRestart }: Props) {
   // Many read it in another app.
   const isAwaited = step === "code" || step === "codeWrong";
   useEffect(() => tellPlace("awaited code", () => isAwaited), [isAwaited]);
+  // The code itself is kept nowhere.
+  useEffect(() => tellPlace("sign-in", () => ({ ...entered, code: "" })), [entered]);
 
   useEffect(() => {
     if (step !== "complete") return;
