@@ -2,8 +2,10 @@ import { act, fireEvent, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
+import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { fakeUsers } from "../../people/users/fakeUsers";
 import { followBackKey } from "../../ui/dialogs/backKey";
 import ChannelList from "./ChannelList";
 import { channelRecords } from "./channelRecords";
@@ -42,4 +44,18 @@ test("the back key leads from the chats that a coach handles for others to their
   expect(screen.queryByRole("link", { name: /inbox/ })).toBeNull();
   act(() => void document.dispatchEvent(new Event("backbutton")));
   screen.getByRole("link", { name: /inbox/ });
+});
+
+test("a coach finds the chat that 민지 김 opened by her name as they write it", async () => {
+  fakeSession();
+  fakePlatform({
+    searchManagedChannels: { searchManagedChannels: [] },
+    users: fakeUsers([{ id: "minji" }]),
+  });
+  const channel = { channelId: "help", kind: "managed", ownerId: "minji", name: "Help", isListed: true };
+  channelRecords.learn(channelRecords.now, [channel as never]);
+  renderWithTexts(list());
+  fireEvent.click(screen.getByRole("button", { name: /^Managed channels/ }));
+  fireEvent.change(screen.getByRole("textbox", { name: "Search" }), { target: { value: "김민" } });
+  await screen.findByRole("link", { name: /Help/ });
 });

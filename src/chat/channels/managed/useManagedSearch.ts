@@ -1,13 +1,17 @@
 import { useEffect, useState } from "react";
+import { EntityQuery } from "../../../core/server/EntityQuery";
 import { useStore } from "../../../core/support/state/Store";
 import { useLatest } from "../../../core/support/state/useLatest";
-import { saysEnough } from "../../../core/support/texts/texts";
+import { isEastAsian, saysEnough } from "../../../core/support/texts/texts";
+import { UserService } from "../../../people/users/UserService";
 import { channelToDisplay } from "../ChannelDisplay";
+import { isManagedLine } from "../ChannelListRow";
 import { channelRecords } from "../channelRecords";
 import { ManagedChannelService } from "../ManagedChannelService";
 
 const pause = 500;
 const shortestText = 2;
+const mostOwners = 100;
 
 /** Searches all managed channels once somebody has stopped typing. */
 export function useManagedSearch() {
@@ -28,8 +32,22 @@ export function useManagedSearch() {
 async function find(text: string): Promise<string[]> {
   if (!saysEnough(text, shortestText)) return [];
   const askedAt = channelRecords.now;
-  const { data } = await ManagedChannelService.Instance.find(text.trim());
+  const [{ data }, owners] = await Promise.all([
+    ManagedChannelService.Instance.find(text.trim()),
+    ownersNamed(text),
+  ]);
   const found = (data.searchManagedChannels ?? []).map(channelToDisplay);
   channelRecords.learn(askedAt, found);
-  return found.map(({ channelId }) => channelId);
+  const theirs = channelRecords.list.filter(
+    (line) => isManagedLine(line) && owners.includes(line.ownerId ?? ""),
+  );
+  return [...new Set([...found, ...theirs].map(({ channelId }) => channelId))];
+}
+
+/** The search for channels compares names as they are stored: "민지 김" isn't found by 김민지, as she is to others. */
+async function ownersNamed(text: string) {
+  if (!isEastAsian(text)) return [];
+  const query = `all users filter ${EntityQuery.test("name", "contains", text)}`;
+  const { data } = await UserService.Instance.userQueryNoCache(query, mostOwners);
+  return (data.users?.entries ?? []).map(({ id }) => id);
 }

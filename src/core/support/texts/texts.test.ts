@@ -11,6 +11,7 @@ test.each([
   ["健 佐々木", "佐々木健"],
   ["민지 김", "김민"],
   ["민지 김 - Support", "김민지"],
+  ["Support [민지 김]", "김민지"],
 ])("%s is found by '%s'", (name, typed) => {
   expect(searchFor(typed)(name)).toBe(true);
 });

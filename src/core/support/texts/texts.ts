@@ -118,7 +118,8 @@ export function searchFor(typed: string): (names: string) => boolean {
     const plain = searchable(names);
     // Whoever looks for 김민지 has typed 김민 first.
     return (
-      plain.includes(sought) || (isFamilyFirst && plain.replace(/^(\S+) (\S+)/gm, "$2$1").includes(sought))
+      plain.includes(sought) ||
+      (isFamilyFirst && plain.replace(/(^|\[)([^\s[\]]+) ([^\s[\]]+)/gm, "$1$3$2").includes(sought))
     );
   };
 }
