@@ -1,4 +1,4 @@
-import { Dialog } from "@mui/material";
+import { Autocomplete, Dialog, TextField } from "@mui/material";
 import { act } from "@testing-library/react";
 import { lazy, Suspense, useState } from "react";
 import { expect, test, vi } from "vitest";
@@ -92,6 +92,33 @@ test("the back key closes the panel in a dialog before the dialog", async () => 
   rerender(dialog(false));
   await press();
   expect([back, close].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+});
+
+test("the back key closes the choices of a field before the dialog or the screen in which it stands", async () => {
+  followBackKey();
+  const close = vi.fn();
+  const field = (
+    <Autocomplete
+      openOnFocus
+      options={["Running"]}
+      renderInput={(props) => <TextField {...props} autoFocus />}
+    />
+  );
+  const dialog = (
+    <Dialog open onClose={close}>
+      {field}
+    </Dialog>
+  );
+  for (const place of [field, dialog]) {
+    const { findByRole, queryByRole, unmount } = renderWithTexts(place);
+    await findByRole("listbox");
+    await press();
+    await vi.waitFor(() => expect(queryByRole("listbox")).toBeNull());
+    expect(close).not.toHaveBeenCalled();
+    await press();
+    unmount();
+  }
+  expect(close).toHaveBeenCalledOnce();
 });
 
 test("the back key closes a dialog that couldn't be loaded", async () => {

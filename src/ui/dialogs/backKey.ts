@@ -5,19 +5,28 @@ import { followLayers, openLayers } from "./openLayers";
 /** What is open within a screen or a dialog, the latest last. */
 const parts: { place: RefObject<Element | null>; close: () => void }[] = [];
 
+/** The field whose choices lie over what stands below it. They are no layer: the keyboard stays in the field. */
+const fieldWithChoices = () => document.querySelector<HTMLElement>("input[aria-expanded=true]");
+
+const pressEscape = (from?: Element | null) =>
+  from?.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
+
 /** Presses the button that leaves a page, which may ask first. What has none closes as by Escape. */
 function closeTopmost(): void {
   const layer = openLayers().at(-1);
+  const field = fieldWithChoices();
+  if (field && (!layer || layer.contains(field))) return void pressEscape(field);
   const part = parts.findLast(({ place }) => !layer || layer.contains(place.current));
   const button = layer?.querySelector<HTMLElement>("[data-back-key]");
   if (part) part.close();
   else if (button) button.click();
-  else layer?.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true }));
+  else pressEscape(layer);
 }
 
 /** The shell leaves the key to the client as long as somebody listens to it. */
 function listen(): void {
-  if (parts.length > 0 || openLayers().length > 0) document.addEventListener("backbutton", closeTopmost);
+  if (parts.length > 0 || openLayers().length > 0 || fieldWithChoices())
+    document.addEventListener("backbutton", closeTopmost);
   else document.removeEventListener("backbutton", closeTopmost);
 }
 
