@@ -90,7 +90,7 @@ test("on a day's card, white words of the org stand on dark ground, and its list
   expect(await colors("Until noon")).toMatch(darkOnLight);
 });
 
-test("what a page's button opened is open after a look elsewhere, once", async ({
+test("what somebody opened on a page is open after a look elsewhere, once", async ({
   page,
   sandbox,
   sandboxPort,
@@ -98,15 +98,25 @@ test("what a page's button opened is open after a look elsewhere, once", async (
   const org = memberOrg(sandbox);
   const layout = org.records.layouts.find(({ handle }) => handle === "first-visit")!;
   const cell = (title: string) => ({ tile: "actions", actions: [{ title, target: "post" }] });
-  layout.document = JSON.stringify({ rows: [{ cols: [cell("Write it down"), cell("Ask")] }] });
+  const tasks = { tile: "tasks", tasks: [{ title: "Weigh in" }] };
+  layout.document = JSON.stringify({ rows: [{ cols: [cell("Write it down"), cell("Ask"), tasks, tasks] }] });
   await page.goto("/phone/");
   await signIn(page, sandboxPort, "member@demo.test");
   await page.goto(`/phone/#/${org.id}/page/own/${layout.id}`);
   // Only now the browser knows it as a place of its own.
   await page.reload();
-  await button(page, "Ask").click();
-  await page.getByRole("dialog").getByRole("textbox").first().fill("How long?");
+  for (const name of ["Ask", "Weigh in"]) {
+    await button(page, name).last().click();
+    await page.getByRole("dialog").getByRole("textbox").first().fill("How long?");
+    await lookElsewhere(page);
+    await expect(page.getByRole("dialog").getByRole("textbox").first()).toHaveValue("How long?");
+    await expect(page.locator("[role=dialog].editor")).toHaveCount(1);
+    await button(page, "Submit").click();
+    await expect(page.getByRole("dialog")).toHaveCount(0);
+  }
+  await followMenu(page, "My page");
+  await page.getByText("Breakfast that lasts").click();
+  await expect(page.getByText("Something with protein")).toBeVisible();
   await lookElsewhere(page);
-  await expect(page.getByRole("dialog").getByRole("textbox").first()).toHaveValue("How long?");
-  await expect(page.locator("[role=dialog].editor")).toHaveCount(1);
+  await expect(page.getByText("Something with protein")).toBeVisible();
 });

@@ -42,6 +42,14 @@ export function takePlaceBefore<Place>(name: string): Place | undefined {
   return place;
 }
 
+/** What a dialog shows, if any. Of several parts of the screen that could open it again, the first one does. */
+export function useLastingDialog<Opened>(name: string, isLasting: (opened: Opened) => boolean = () => true) {
+  const [opened, setOpened] = useState(() => takePlaceBefore<Opened>(name));
+  const lasting = opened && isLasting(opened) ? opened : undefined;
+  useEffect(() => (lasting ? tellPlace(name, () => lasting) : undefined), [name, lasting]);
+  return [opened, setOpened] as const;
+}
+
 /** Some browsers keep their storage to themselves. */
 function inTab(change: (storage: Storage) => void): void {
   try {

@@ -1,10 +1,10 @@
-import { type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactNode, useRef } from "react";
 import { useNavigate } from "react-router";
 import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult";
 import { dispatchSender } from "../../../dispatch/service/dispatchSender";
 import type { DispatchEditorOptions } from "../../../streams/editor/DispatchEditorOptions";
 import { DispatchEditor, ManagedLayoutDialog } from "../../../ui/embedded";
-import { takePlaceBefore, tellPlace } from "../../../ui/layout/thrownPage";
+import { useLastingDialog } from "../../../ui/layout/thrownPage";
 import { notices } from "../../../ui/notices/notices";
 import { BehaviorRunner } from "../../behaviors/BehaviorRunner";
 import { type CellProps, LayoutCallbackName } from "../CellProps";
@@ -18,9 +18,7 @@ export function useLayoutActions({ scope, callback }: Pick<CellProps, "scope" | 
   run: (action: LayoutAction) => void;
   dialog: ReactNode;
 } {
-  // It is the same dialog whichever cell opens it again.
-  const [opened, setOpened] = useState(() => takePlaceBefore<LayoutAction>("action"));
-  useEffect(() => (opened ? tellPlace("action", () => opened) : undefined), [opened]);
+  const [opened, setOpened] = useLastingDialog<LayoutAction>("action");
   const latest = useRef<{ action?: LayoutAction; at: number }>({ at: 0 });
   /** Its entry is on the way, and the page closes when it is stored: whoever presses again means the same one. */
   const closing = useRef<{ action: LayoutAction; itemId?: string }>(undefined);

@@ -1,7 +1,8 @@
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { DisplayRule, type RuleRecord } from "../../../core/org/DisplayRule";
 import { WikiPageDialog } from "../../../ui/embedded";
 import FaIcon from "../../../ui/icons/FaIcon";
+import { useLastingDialog } from "../../../ui/layout/thrownPage";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import { newestOf } from "../entries/newestOf";
@@ -31,7 +32,7 @@ export default function MarkupWiki({ cell }: CellProps<WikiSettings>) {
         [],
     ),
   );
-  const [isOpen, setOpen] = useState(false);
+  const [isOpen, setOpen] = useLastingDialog<boolean>(`wiki ${wiki?.contentId}`);
   // While the entries load again, the teaser stays as it was.
   const wasShown = useRef(false);
   if (!wiki) return null;

@@ -1,9 +1,9 @@
-import { useState } from "react";
 import { machineFormat } from "../../../core/support/dates/dates";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import type { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
 import { DispatchDialogs, DispatchEditor } from "../../../ui/embedded";
 import FaIcon from "../../../ui/icons/FaIcon";
+import { useLastingDialog } from "../../../ui/layout/thrownPage";
 import { usePage } from "../../host/usePage";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
@@ -15,13 +15,15 @@ import "./entries.css";
 type TasksSettings = { connect?: { source?: string }; tasks?: TaskLine[] };
 type Opened = { task: TaskLine; dispatch?: Dispatch; action?: DispatchDisplayAction };
 
+const isNew = ({ dispatch }: Opened) => !dispatch;
+
 const none: readonly Dispatch[] = [];
 const icons = { new: "fal fa-square", active: "fal fa-minus-square", complete: "fal fa-check-square" };
 
 /** What is to be done on the page's day. Each line ticks itself off by what was written. */
 export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
   const dispatches = usePage(({ data }) => data[cell.connect?.source ?? ""]?.ls ?? none);
-  const [opened, setOpened] = useState<Opened>();
+  const [opened, setOpened] = useLastingDialog<Opened>(`task ${date && machineFormat(date)}`, isNew);
   const close = () => setOpened(undefined);
 
   const open = (task: TaskLine, [first]: Dispatch[]) => {

@@ -4,6 +4,7 @@ import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { DispatchDisplayAction } from "../../../streams/cards/DispatchDisplayAction";
 import type { DispatchDialogsProps } from "../../../streams/detail/DispatchDialogs";
 import { DispatchDialogs } from "../../../ui/embedded";
+import { useLastingDialog } from "../../../ui/layout/thrownPage";
 import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import WhenAnswered from "../series/WhenAnswered";
@@ -25,12 +26,14 @@ type WorkingScheduleSettings = ScheduleSettings & {
 
 type Opened = Pick<DispatchDialogsProps, "dispatchId" | "dispatch" | "action" | "dispatchOpts">;
 
+const isNew = ({ action }: Opened) => action === DispatchDisplayAction.New;
+
 /** A member's day: what was planned, what was done, and the way to write both. */
 export default function MarkupSchedule(props: CellProps<WorkingScheduleSettings>) {
   const { cell, date } = props;
   const { display, slots, all } = useScheduleDay(props);
   const [tab, setTab] = useState<ScheduleTab>("combined");
-  const [opened, setOpened] = useState<Opened>();
+  const [opened, setOpened] = useLastingDialog<Opened>(`schedule ${date && machineFormat(date)}`, isNew);
 
   const write = (dispatchOpts: Opened["dispatchOpts"]) =>
     setOpened({ action: DispatchDisplayAction.New, dispatchOpts });
