@@ -17,17 +17,26 @@ for (const { client, home, size } of clients) {
   });
 }
 
-test("whoever goes elsewhere and back goes on where they were on a page", async ({ page, sandboxPort }) => {
+test("whoever goes elsewhere and back goes on where they were on a page and in its table", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 500 });
   await page.goto("/");
-  await signIn(page, sandboxPort, "member@demo.test");
+  await signIn(page, sandboxPort, "trainer@demo.test");
   await followMenu(page, "My page");
-  const calls = page.getByRole("region", { name: "Your next calls" });
-  await expect(calls).toBeVisible();
-  await page.locator("main .scroll-area").evaluate((area) => area.scrollTo(0, 300));
+  const table = page.getByRole("region", { name: "Who needs a word?" });
+  await expect(table.getByText("Ben Carter")).toBeAttached();
+  const areas = page.locator("main :is(.scroll-area, .table-frame)");
+  await areas.evaluateAll((all) => {
+    for (const [index, area] of all.entries()) area.scrollTo(0, 300 / (1 + 5 * index));
+  });
   await openPeople(page);
   await page.goBack();
-  await expect(calls).toBeVisible();
-  await expect.poll(() => page.locator("main .scroll-area").evaluate((area) => area.scrollTop)).toBe(300);
+  await expect(table).toBeVisible();
+  await expect
+    .poll(() => areas.evaluateAll((all) => all.map(({ scrollTop }) => scrollTop)))
+    .toEqual([300, 50]);
 });
 
 test("a coach opens the entries behind a number of a chart page", async ({ page, sandboxPort }) => {

@@ -7,16 +7,17 @@ type ReadingAreaProps = ScrollAreaProps & {
   text?: string;
 };
 
-/** Holds a screen that scrolls. Whoever comes back to it goes on where they were. */
+/** Holds a screen that scrolls. Whoever comes back to it goes on where they were, also in its long tables. */
 export default function ReadingArea({ text = "", ...props }: ReadingAreaProps) {
-  const place = usePlaceHere<number>(`reading ${text}`);
+  const place = usePlaceHere<number[]>(`reading ${text}`);
   const keepPlace = useCallback(
     (area: HTMLDivElement | null) => {
       if (!area) return;
       let sought = place.found;
+      const frames = () => [area, ...area.querySelectorAll(".table-frame")];
       // The screen arrives in parts, and each of them moves what stands below.
       const growth = new ResizeObserver(() => {
-        if (sought) area.scrollTop = sought;
+        if (sought) for (const [index, frame] of frames().entries()) frame.scrollTop = sought[index] ?? 0;
       });
       for (const part of area.children) growth.observe(part);
       const leaving = new AbortController();
@@ -25,7 +26,8 @@ export default function ReadingArea({ text = "", ...props }: ReadingAreaProps) {
       };
       const listening = { capture: true, passive: true, signal: leaving.signal };
       for (const act of ["pointerdown", "wheel", "keydown"]) document.addEventListener(act, begin, listening);
-      area.addEventListener("scroll", () => !sought && place.keep(area.scrollTop), listening);
+      const keep = () => place.keep(frames().map(({ scrollTop }) => scrollTop));
+      area.addEventListener("scroll", () => !sought && keep(), listening);
       return () => {
         growth.disconnect();
         leaving.abort();
