@@ -166,8 +166,12 @@ for (const { client, home, size } of clients) {
 
       await followMenu(page, "Diary");
       await button(page, "Next week").click();
+      const day = page.locator(".day-card-page").nth(1);
+      await expect.poll(() => day.evaluate(({ scrollHeight }) => scrollHeight)).toBeGreaterThan(800);
+      await day.evaluate((element) => element.scrollTo(0, 200));
       await lookElsewhere(page);
       await expect(button(page, "Today")).toBeVisible();
+      await expect.poll(() => day.evaluate(({ scrollTop }) => scrollTop)).toBe(200);
 
       await followMenu(page, "Profile");
       await page

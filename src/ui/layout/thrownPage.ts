@@ -78,8 +78,8 @@ window.addEventListener("pagehide", () => tellers.clear());
 for (const act of ["pointerdown", "wheel", "keydown"])
   document.addEventListener(act, () => places.clear(), { capture: true, passive: true, once: true });
 
-/** Screens, dialogs and forms. Long lists find their rows by themselves. */
-const areas = () => [...document.querySelectorAll(".scroll-area, .MuiDialog-paper")];
+/** Screens, days, dialogs and forms. Long lists find their rows by themselves. */
+const areas = () => [...document.querySelectorAll(".scroll-area, .day-card-page, .MuiDialog-paper")];
 tellPlace("scrolled", () => placeBefore("scrolled") ?? areas().map(({ scrollTop }) => scrollTop));
 
 function scrollBack(): void {
