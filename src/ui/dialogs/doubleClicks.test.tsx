@@ -144,6 +144,38 @@ test.each([
   expect(choose).toHaveBeenCalledOnce();
 });
 
+test.each([
+  { when: "before it", isDown: true },
+  { when: "before anybody can have seen it", isDown: false },
+])("a second tap $when presses nothing on a screen that comes late", async ({ isDown }) => {
+  const goHome = vi.fn();
+  const { rerender } = render(<button type="button">Back</button>);
+  const back = screen.getByText("Back");
+  touchAt(back, "mouse", 0);
+  touchAt(back, "touch", performance.now() - 1000);
+  fireEvent.click(back, { detail: 1 });
+  await seen();
+  // The address changes first.
+  history.pushState(null, "", `?${isDown}`);
+  const later = performance.now() + 400;
+  if (isDown) touchAt(back, "touch", later);
+  const home = (
+    <button key="home" type="button" onClick={goHome}>
+      Home
+    </button>
+  );
+  rerender(home);
+  await Promise.resolve();
+  const button = screen.getByText("Home");
+  if (!isDown) touchAt(button, "touch", later);
+  fireEvent.click(button, { detail: 1 });
+  expect(goHome).not.toHaveBeenCalled();
+  await seen();
+  touchAt(button, "touch", later + 1000);
+  fireEvent.click(button, { detail: 1 });
+  expect(goHome).toHaveBeenCalledOnce();
+});
+
 test("a tap right after a swipe chooses", async () => {
   const choose = vi.fn();
   render(<Chooser choose={choose} />);

@@ -19,6 +19,9 @@ type Press = {
   /** A select opens its list before its press ends. */
   openAtStart: Element[];
   control: Element | null;
+  address: string;
+  /** Its button has gone with the screen. */
+  isLeft: boolean;
   taps: number;
   /** When people could see what the press did. On an old phone that can take a second. */
   shownAt: number;
@@ -52,7 +55,10 @@ export function followDoubleClicks(): void {
   const begin = (start: PointerEvent) => {
     former = latest;
     const control = (start.target as Element).closest(controls);
-    latest = { start, openAtStart: openLayers(), control, taps: countTaps(start, former), shownAt: 0 };
+    const taps = countTaps(start, former);
+    // Pressed again, it may lead elsewhere already.
+    const address = former && former.control === control ? former.address : location.href;
+    latest = { start, openAtStart: openLayers(), control, address, isLeft: false, taps, shownAt: 0 };
     tap = latest.taps;
   };
   const awaitPicture = (press: Press) => {
@@ -71,7 +77,7 @@ export function followDoubleClicks(): void {
     const layer = openLayers().find((each) => each.contains(target));
     const isNewTo = (press?: Press) => layer && !press?.openAtStart.includes(layer);
     const count = tap || event.detail;
-    const cameUnderFinger = tap > 0 && isNewTo(latest);
+    const cameUnderFinger = tap > 0 && (isNewTo(latest) || latest?.isLeft);
     tap = 0;
     const isInItsPlace = former?.control?.isConnected === false;
     // Whoever goes on pressing means it.
@@ -87,6 +93,12 @@ export function followDoubleClicks(): void {
     const isSame = now.length === before.length && now.every((layer) => before.includes(layer));
     if (latest && !tap && !isSame) awaitPicture(latest);
   });
+  // Another screen comes later than the next picture, too, and takes the pressed button with it.
+  new MutationObserver(() => {
+    if (latest?.control?.isConnected !== false || latest.isLeft || latest.address === location.href) return;
+    latest.isLeft = true;
+    awaitPicture(latest);
+  }).observe(document.body, { childList: true, subtree: true });
   window.addEventListener("pointerdown", begin, { capture: true });
   window.addEventListener("click", follow, { capture: true });
 }
