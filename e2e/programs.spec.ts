@@ -20,7 +20,11 @@ for (const { client, home, size } of clients) {
       const day = page.getByRole("dialog").filter({ hasText: "Day 10" });
       const open = day.getByRole("img", { name: "To do" });
       await expect(open).toHaveCount(3);
-      await day.getByRole("button", { name: "How are you today?" }).click();
+      // An old phone shows nothing for a second, and people press again.
+      await day.getByRole("button", { name: "How are you today?" }).evaluate((task: HTMLElement) => {
+        task.click();
+        task.click();
+      });
 
       const editor = page.getByRole("dialog", { name: "Write" });
       await editor.getByRole("button", { name: "Submit" }).click();

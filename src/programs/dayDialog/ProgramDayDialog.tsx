@@ -12,6 +12,7 @@ import SlideUp from "../../ui/dialogs/SlideUp";
 import { DispatchDialogs } from "../../ui/embedded";
 import FaIcon from "../../ui/icons/FaIcon";
 import { placeBefore, useLastingState } from "../../ui/layout/thrownPage";
+import { useMoveOnce } from "../../ui/layout/useMoveOnce";
 import IncompleteNote, { type IncompleteNoteProps } from "../../ui/loading/IncompleteNote";
 import { isLongTask } from "../cards/longTaskQuery";
 import { type DispatchesBySource, planOf, type SeriesKindWithPlan } from "../days/programDay";
@@ -49,6 +50,7 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
   const [wasShown, setWasShown] = useState(false);
   const [isDirty, setDirty] = useState(false);
   const navigate = useNavigate();
+  const moveOnce = useMoveOnce();
   const { formatMessage } = useIntl();
   const metas = useMemo(() => programs.map((program) => calcMetaData(program, date)), [programs, date]);
 
@@ -60,7 +62,8 @@ export default function ProgramDayDialog(props: ProgramDayDialogProps) {
     if (!path) return;
     setDirty(true);
     place.keep();
-    navigate(path);
+    // Whoever taps again before an old phone shows the task would come back to it, not to the day.
+    moveOnce(() => navigate(path));
   };
   const show = (dispatch: Dispatch) => {
     place.keep();
