@@ -48,7 +48,7 @@ test("with the browser at 200 % there is room to write, to read and to choose an
     .toBeGreaterThan(200);
 });
 
-test("with the browser at 200 % an admin sees the button that adds somebody, the first of many choices, and what they write", async ({
+test("with the browser at 200 % an admin sees the button that adds somebody, the first of many choices, whose hours they draw, and what they write", async ({
   page,
   sandboxPort,
 }) => {
@@ -70,6 +70,13 @@ test("with the browser at 200 % an admin sees the button that adds somebody, the
   await page.getByRole("combobox", { name: "Capture as" }).click();
   await page.keyboard.press("Home");
   await expect(page.getByRole("option").first()).toBeInViewport({ ratio: 1 });
+
+  await inUsualWindow();
+  await openConsole(page, "resources");
+  await openRecord(page, "A talk with a coach", "Availability");
+  await inLowWindow();
+  await page.getByText("20:00", { exact: true }).scrollIntoViewIfNeeded();
+  await expect(page.getByText("Tue", { exact: true })).toBeInViewport({ ratio: 1 });
 
   await inUsualWindow();
   await openConsole(page, "pages");
