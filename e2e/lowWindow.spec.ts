@@ -42,6 +42,11 @@ test("with the browser at 200 % there is room to write, to read and to choose an
   await page.getByRole("textbox", { name: "Message..." }).fill("A long message. ".repeat(90));
   await expect(button(page, "Send")).toBeInViewport({ ratio: 1 });
 
+  // The round button must not lie over the last day.
+  await page.goto(`/${org}/calendar/mine`);
+  await button(page, "Switch view").click();
+  await page.getByRole("cell").last().getByRole("button").click();
+
   await page.goto("/profile");
   await expect
     .poll(async () => (await page.getByRole("tabpanel").boundingBox())?.height)
