@@ -128,4 +128,8 @@ test("what somebody opened on a page is open after a look elsewhere, once", asyn
   await expect(page.getByText("Something with protein")).toBeVisible();
   await lookElsewhere(page);
   await expect(page.getByText("Something with protein")).toBeVisible();
+  await page.evaluate(() => document.dispatchEvent(new Event("backbutton")));
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await lookElsewhere(page);
+  await expect(page.getByText("Breakfast that lasts")).toBeInViewport();
 });

@@ -74,8 +74,8 @@ forget();
 document.addEventListener("visibilitychange", () => (document.hidden ? keep() : forget()));
 // Who reloads the page before their eyes wants to see what is new. It is hidden only after this.
 window.addEventListener("pagehide", () => tellers.clear());
-// Who does something goes on from there.
-for (const act of ["pointerdown", "wheel", "keydown"])
+// Who does something goes on from there. A phone's back key and screen readers only click.
+for (const act of ["pointerdown", "wheel", "keydown", "click"])
   document.addEventListener(act, () => places.clear(), { capture: true, passive: true, once: true });
 
 /** Screens, days, dialogs and forms. Long lists find their rows by themselves. */
