@@ -44,6 +44,24 @@ test("a refused file says why, until it is tried again", async () => {
   expect(files.find(id)).toMatchObject({ hasFailed: false, reason: undefined });
 });
 
+test("a picture is still shown from the device minutes after it was sent, a film only for a moment", async () => {
+  vi.useFakeTimers();
+  URL.createObjectURL = () => "blob:here";
+  URL.revokeObjectURL = () => {};
+  for (const type of ["image/jpeg", "video/mp4"]) {
+    const file = new File(["lake"], "lake", { type });
+    const { id } = files.add(file);
+    storing.get(file)!.resolve(type);
+    await vi.waitFor(() => expect(files.find(id)?.attachmentId).toBe(type));
+    files.drop(id);
+  }
+  vi.advanceTimersByTime(5 * 60_000);
+  expect(files.onDevice("image/jpeg")?.address).toBe("blob:here");
+  expect(files.onDevice("video/mp4")).toBeUndefined();
+  vi.advanceTimersByTime(10 * 60_000);
+  expect(files.onDevice("image/jpeg")).toBeUndefined();
+});
+
 test("files that were chosen together go out in their order, though the second is stored first; others go ahead", async () => {
   const sent: string[] = [];
   const sender = new OutboxSender<string>("chat", async ({ content }) => void sent.push(content));

@@ -38,8 +38,11 @@ type KeptFile = Omit<OutboxFile, "file"> & { readonly file?: File };
 const day = 24 * 3_600_000;
 /** What nobody sent in that time can belong to a draft that is gone. */
 const longestWait = 30 * day;
-/** What has been sent shows the file from the device until the server's copy takes its place. */
-const afterglow = 60_000;
+/**
+ * Milliseconds in which what has been sent shows the file from the device. On a weak line a picture is missed again by
+ * whoever comes back to it; films take too much room.
+ */
+const afterglow = ({ type }: File) => (type.startsWith("image/") ? 10 : 1) * 60_000;
 
 const isReadable = (file: File): Promise<boolean> =>
   readPickedFile(file).then(
@@ -54,7 +57,7 @@ export class OutboxFiles {
   private readonly uploads = new Map<string, StoredFile>();
   /** The attachments that files have become which nothing here needs any more. */
   private readonly stored = new Map<string, string>();
-  /** Those of the last minute, which the page still finds on the device. */
+  /** Those of the last minutes, which the page still finds on the device. */
   private readonly sent = new Set<OutboxFile>();
   private readonly news = new AppEvent<OutboxFile>("outbox files");
 
@@ -78,7 +81,7 @@ export class OutboxFiles {
     return this.files.get(id);
   }
 
-  /** The file as it lies on the device, also by its attachment's id, until a minute after it was sent. */
+  /** The file as it lies on the device, also by its attachment's id, until some minutes after it was sent. */
   onDevice(id?: string | null): OutboxFile | undefined {
     if (!id) return undefined;
     return [...this.files.values(), ...this.sent].find((file) => file.id === id || file.attachmentId === id);
@@ -135,7 +138,7 @@ export class OutboxFiles {
     setTimeout(() => {
       URL.revokeObjectURL(address);
       this.sent.delete(picked);
-    }, afterglow);
+    }, afterglow(picked.file));
   }
 
   /** Drops what nothing on this device leads to any more: neither an item nor a draft. */
@@ -148,7 +151,9 @@ export class OutboxFiles {
   }
 
   clear(): void {
-    for (const { address } of this.files.values()) if (address) URL.revokeObjectURL(address);
+    for (const { address } of [...this.files.values(), ...this.sent]) {
+      if (address) URL.revokeObjectURL(address);
+    }
     this.files.clear();
     this.uploads.clear();
     this.stored.clear();
