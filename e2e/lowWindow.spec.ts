@@ -68,6 +68,12 @@ test("with the browser at 200 % an admin sees the button that adds somebody, the
   await expect(button(page, "Add")).toBeInViewport({ ratio: 1 });
 
   await inUsualWindow();
+  await openConsole(page, "dashboard");
+  await expect(page.getByText("30 days")).toBeAttached();
+  await inLowWindow();
+  await expect.poll(() => page.evaluate(() => document.documentElement.scrollHeight)).toBe(384);
+
+  await inUsualWindow();
   await openConsole(page, "trackers");
   await openRecord(page, "Water", "Builder");
   await button(page, "+ Add property").click();
