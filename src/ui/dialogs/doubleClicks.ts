@@ -12,7 +12,7 @@ const controls = "button, a, label, [role]:not([role=img])";
 /** How near two taps follow each other, in milliseconds and pixels. */
 const doubleTap = { time: 350, distance: 30 };
 /** Milliseconds from a new picture until somebody can tap for what they see there. */
-const reaction = 200;
+const reaction = 250;
 
 type Press = {
   start: PointerEvent;
