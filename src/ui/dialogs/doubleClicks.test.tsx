@@ -147,7 +147,7 @@ test.each([
 test.each([
   { when: "before it", isDown: true },
   { when: "before anybody can have seen it", isDown: false },
-])("a second tap $when presses nothing on a screen that comes late", async ({ isDown }) => {
+])("taps $when press nothing on a screen that comes late", async ({ isDown }) => {
   const goHome = vi.fn();
   const { rerender } = render(<button type="button">Back</button>);
   const back = screen.getByText("Back");
@@ -168,6 +168,8 @@ test.each([
   await Promise.resolve();
   const button = screen.getByText("Home");
   if (!isDown) touchAt(button, "touch", later);
+  fireEvent.click(button, { detail: 1 });
+  touchAt(button, "touch", later + 500);
   fireEvent.click(button, { detail: 1 });
   expect(goHome).not.toHaveBeenCalled();
   await seen();

@@ -83,6 +83,8 @@ export function followDoubleClicks(): void {
     // Whoever goes on pressing means it.
     const isSecondHalf = count === 2 && (isNewTo(former) || isInItsPlace || target.closest(steps));
     if (!cameUnderFinger && !isSecondHalf) return;
+    // A third tap can come before anybody has seen the next screen, too.
+    if (isSecondHalf && former?.isLeft) latest = former;
     event.preventDefault();
     event.stopPropagation();
   };
