@@ -95,3 +95,19 @@ test("with the browser at 200 % an admin sees the button that adds somebody, the
   await inLowWindow();
   await expect.poll(async () => (await field(page, "Text").boundingBox())?.height).toBeGreaterThan(200);
 });
+
+test("with the browser at 200 % a coach chooses days and reads charts", async ({ page, sandboxPort }) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "trainer@demo.test");
+
+  await button(page, "New").click();
+  await page.getByRole("menuitem", { name: "New post" }).click();
+  await page.getByRole("button", { name: /^\w+ \d+, \d{4}$/ }).click();
+  const calendar = page.getByRole("dialog", { name: "Choose a date" });
+  const days = calendar.getByRole("gridcell", { name: /\d/ });
+  await days.nth(9).hover();
+  await page.mouse.wheel(0, -200);
+  await expect(calendar.getByRole("button", { name: "Next" })).toBeInViewport({ ratio: 1 });
+  await page.mouse.wheel(0, 200);
+  await expect(days.last()).toBeInViewport({ ratio: 1 });
+});

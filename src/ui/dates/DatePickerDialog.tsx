@@ -27,15 +27,15 @@ export default function DatePickerDialog(props: DatePickerDialogProps) {
       slotProps={{
         paper: {
           ...dialogName(formatMessage({ id: "date.choose", defaultMessage: "Choose a date" })),
-          // A week takes nearly all of a small phone.
-          sx: { m: 2, maxWidth: "calc(100% - 32px)" },
+          // A week takes nearly all of a small phone, a month nearly all of a low window.
+          sx: { m: 2, maxWidth: "calc(100% - 32px)", maxHeight: "calc(100% - 32px)" },
         },
       }}
     >
       <CalendarProvider>
         <DateCalendar
           autoFocus
-          sx={{ maxWidth: "100%" }}
+          sx={{ maxWidth: "100%", overflowY: "auto" }}
           defaultValue={date}
           referenceDate={opensAt}
           openTo={openTo}
