@@ -99,6 +99,7 @@ test("with the browser at 200 % an admin sees the button that adds somebody, the
 test("with the browser at 200 % a coach chooses days and reads charts", async ({ page, sandboxPort }) => {
   await page.goto("/");
   await signIn(page, sandboxPort, "trainer@demo.test");
+  const [, org] = new URL(page.url()).pathname.split("/");
 
   await button(page, "New").click();
   await page.getByRole("menuitem", { name: "New post" }).click();
@@ -110,4 +111,12 @@ test("with the browser at 200 % a coach chooses days and reads charts", async ({
   await expect(calendar.getByRole("button", { name: "Next" })).toBeInViewport({ ratio: 1 });
   await page.mouse.wheel(0, 200);
   await expect(days.last()).toBeInViewport({ ratio: 1 });
+
+  await page.goto(`/${org}/calendar/mine`);
+  await button(page, "Switch view").click();
+  const next = button(page, "Next");
+  const place = await next.boundingBox();
+  await next.click();
+  await expect(button(page, "Today")).toBeVisible();
+  expect(await next.boundingBox()).toEqual(place);
 });

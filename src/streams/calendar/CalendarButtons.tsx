@@ -17,6 +17,16 @@ export default function CalendarButtons({ onStep, onToday, icon, onSwitch }: Cal
   const { formatMessage } = useIntl();
   return (
     <Box sx={{ display: "flex", justifyContent: "flex-end", minWidth: 100 }}>
+      {/* It comes and goes: behind the arrows, it would take their place under the mouse. */}
+      {onToday && (
+        <IconButton
+          aria-label={formatMessage({ id: "button.today", defaultMessage: "Today" })}
+          color="primary"
+          onClick={onToday}
+        >
+          <FaIcon icon="far fa-calendar-day" />
+        </IconButton>
+      )}
       {onStep && (
         <>
           <IconButton
@@ -32,15 +42,6 @@ export default function CalendarButtons({ onStep, onToday, icon, onSwitch }: Cal
             <FaIcon icon="far fa-chevron-right" />
           </IconButton>
         </>
-      )}
-      {onToday && (
-        <IconButton
-          aria-label={formatMessage({ id: "button.today", defaultMessage: "Today" })}
-          color="primary"
-          onClick={onToday}
-        >
-          <FaIcon icon="far fa-calendar-day" />
-        </IconButton>
       )}
       <IconButton
         className="view-switch"
