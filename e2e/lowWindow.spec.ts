@@ -119,4 +119,17 @@ test("with the browser at 200 % a coach chooses days and reads charts", async ({
   await next.click();
   await expect(button(page, "Today")).toBeVisible();
   expect(await next.boundingBox()).toEqual(place);
+
+  const chart = page.locator("svg").filter({ hasText: /\d/ }).first();
+  await page.goto(`/${org}/chart`);
+  await button(page, "The team's week").click();
+  await chart.scrollIntoViewIfNeeded();
+  await expect(chart).toBeInViewport({ ratio: 1 });
+
+  await page.goto(`/${org}/programs-dashboard`);
+  await button(page, "Lighter in twelve weeks").click();
+  // It still slides in.
+  await button(page, "Early birds").press("Enter");
+  await chart.scrollIntoViewIfNeeded();
+  await expect(chart).toBeInViewport({ ratio: 1 });
 });
