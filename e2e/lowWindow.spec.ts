@@ -120,6 +120,12 @@ test("with the browser at 200 % a coach chooses days and reads charts", async ({
   await expect(button(page, "Today")).toBeVisible();
   expect(await next.boundingBox()).toEqual(place);
 
+  await page.goto(`/${org}/adminlite/users`);
+  await page.getByRole("tab", { name: "Create user" }).click();
+  await page.getByRole("textbox", { name: "First name" }).hover();
+  await page.mouse.wheel(0, 2000);
+  await expect(button(page, "Create user")).toBeInViewport({ ratio: 0.9 });
+
   const chart = page.locator("svg").filter({ hasText: /\d/ }).first();
   await page.goto(`/${org}/chart`);
   await button(page, "The team's week").click();

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { LayoutMetrics } from "../../../core/support/platform/LayoutMetrics";
 import UserSearch from "../../../people/search/UserSearch";
 import FluidLayout from "../../../ui/layout/FluidLayout";
 import TabBar from "../../../ui/layout/TabBar";
@@ -18,7 +19,7 @@ export default function AdminLiteUsersPage() {
   return (
     <div className="lite-admin">
       <TabBar tabs={tabs} value={tab} onChange={setTab} />
-      <FluidLayout justify="justify-content-left" lg="12" margin={150}>
+      <FluidLayout justify="justify-content-left" lg="12" margin={LayoutMetrics.header + 92}>
         {tab === AdminLiteTab.FindUser ? <UserSearch variant="profile" /> : <CreateUserForm />}
       </FluidLayout>
     </div>
