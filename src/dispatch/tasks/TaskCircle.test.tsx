@@ -23,7 +23,7 @@ function Circle() {
   return <TaskCircle dispatch={data[0]} status="complete" onClick={() => {}} />;
 }
 
-test("a task that was done with a photo shows it, first from the device and then from the platform", async () => {
+test("a task that was done with a photo shows it from the device, and later from the platform", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   fakeSession();
   Object.assign(URL, { createObjectURL: () => "blob:me", revokeObjectURL: () => {} });
@@ -46,13 +46,18 @@ test("a task that was done with a photo shows it, first from the device and then
   const attachments = [{ id: file.id }] as Dispatch["attachments"];
   const entry = Object.assign(new Dispatch(), { when: "2024-03-12", security: "org", attachments });
   DispatchBatchSaver.saveDispatch(entry, ["me"], undefined, [file]);
-  renderWithTexts(<Circle />);
+  const { unmount } = renderWithTexts(<Circle />);
   const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
   const seen = () => document.querySelector("img")?.getAttribute("src");
   await pass(2000);
   expect(seen()).toBe("blob:me");
   store(stored.id);
   await pass(20_000);
+  expect(seen()).toBe("blob:me");
+  await pass(600_000);
+  unmount();
+  renderWithTexts(<Circle />);
+  await pass(2000);
   expect(seen()).toContain(stored.url);
   // No platform knows a file by the id that it has on the device.
   expect(platform.named("attachment").map(({ variables }) => variables.id)).toEqual([stored.id]);

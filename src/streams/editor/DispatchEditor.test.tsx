@@ -154,6 +154,9 @@ test("the back key asks before it drops a word that its field hands on only when
   const close = vi.fn();
   renderWithTexts(<DispatchEditor open opts={{ tracker: walk.id }} close={close} />, english);
   await userEvent.type(await screen.findByRole("combobox", { name: "Dish" }), "Stew");
+  // The first press closes its choices.
+  await pressBackKey();
+  expect(screen.queryByText("Keep editing")).toBeNull();
   await pressBackKey();
   await screen.findByText("Keep editing");
   expect(close).not.toHaveBeenCalled();
