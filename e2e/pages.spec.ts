@@ -1,5 +1,12 @@
+import type { Sandbox } from "../sandbox/server";
 import { button, clients, followMenu, lookElsewhere, openPeople, signIn } from "./people";
 import { expect, memberOrg, test } from "./platform";
+
+/** A page that tests fill with their own cells. */
+function firstVisit(sandbox: Sandbox) {
+  const org = memberOrg(sandbox);
+  return { org, layout: org.records.layouts.find(({ handle }) => handle === "first-visit")! };
+}
 
 for (const { client, home, size } of clients) {
   test.describe(`a page of the org on the ${client}`, () => {
@@ -67,8 +74,7 @@ test("on a day's card, white words of the org stand on dark ground, and its list
   sandbox,
   sandboxPort,
 }) => {
-  const org = memberOrg(sandbox);
-  const layout = org.records.layouts.find(({ handle }) => handle === "first-visit")!;
+  const { org, layout } = firstVisit(sandbox);
   const white = { color: "white" };
   const body = `<p style="color: white">Good morning</p><p class="text-muted">Slept well?</p>
     <p class="bg-light">Until noon</p>`;
@@ -104,8 +110,7 @@ test("what somebody opened on a page is open after a look elsewhere, once", asyn
   sandbox,
   sandboxPort,
 }) => {
-  const org = memberOrg(sandbox);
-  const layout = org.records.layouts.find(({ handle }) => handle === "first-visit")!;
+  const { org, layout } = firstVisit(sandbox);
   const cell = (title: string) => ({ tile: "actions", actions: [{ title, target: "post" }] });
   const tasks = { tile: "tasks", tasks: [{ title: "Weigh in" }] };
   layout.document = JSON.stringify({ rows: [{ cols: [cell("Write it down"), cell("Ask"), tasks, tasks] }] });

@@ -35,6 +35,15 @@ const pressWith = (pointerType: string, most: number) => (target: Element, count
   fireEvent.click(target, { detail });
 };
 
+/** One tap a second ago, whose picture has come since. */
+async function tapBefore(target: Element) {
+  // The taps of other tests are over.
+  touchAt(target, "mouse", 0);
+  touchAt(target, "touch", performance.now() - 1000);
+  fireEvent.click(target, { detail: 1 });
+  await seen();
+}
+
 /** One of several quick presses at one place. */
 const pressBy = {
   mouse: pressWith("mouse", 9),
@@ -99,11 +108,7 @@ test.each([
     const choose = vi.fn();
     render(<Chooser choose={choose} />);
     const more = screen.getByText("More");
-    // The taps of other tests are over.
-    touchAt(more, "mouse", 0);
-    touchAt(more, "touch", performance.now() - 1000);
-    fireEvent.click(more, { detail: 1 });
-    await seen();
+    await tapBefore(more);
     const item = screen.getByText("Delete");
     touchAt(item, "touch", performance.now() + after);
     fireEvent.click(item, { detail: 1 });
@@ -126,10 +131,7 @@ test.each([
   );
   const { rerender } = render(menu(false));
   const more = screen.getByText("More");
-  touchAt(more, "mouse", 0);
-  touchAt(more, "touch", performance.now() - 1000);
-  fireEvent.click(more, { detail: 1 });
-  await seen();
+  await tapBefore(more);
   const later = performance.now() + 400;
   if (isDown) touchAt(more, "touch", later);
   rerender(menu(true));
@@ -151,10 +153,7 @@ test.each([
   const goHome = vi.fn();
   const { rerender } = render(<button type="button">Back</button>);
   const back = screen.getByText("Back");
-  touchAt(back, "mouse", 0);
-  touchAt(back, "touch", performance.now() - 1000);
-  fireEvent.click(back, { detail: 1 });
-  await seen();
+  await tapBefore(back);
   // The address changes first.
   history.pushState(null, "", `?${isDown}`);
   const later = performance.now() + 400;
