@@ -132,18 +132,27 @@ test.each([3, 9])(
   },
 );
 
-test("tells what was done on another device as soon as somebody comes back from there, and again once lists have it", async () => {
-  await vi.advanceTimersByTimeAsync(4 * minute - 2000);
-  events.length = 0;
-  platform.answers.orgStatus = { dispatch: status("d2"), inbox: status("i1") };
-  document.dispatchEvent(new Event("visibilitychange"));
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(events).toEqual(["dispatch:latestChange"]);
-  await vi.advanceTimersByTimeAsync(2000);
-  expect(events).toHaveLength(1);
-  await vi.advanceTimersByTimeAsync(2 * minute);
-  expect(events).toEqual(["dispatch:latestChange", "dispatch:latestChange"]);
-});
+test.each([
+  { comesBack: "to a phone", sign: "visibilitychange" },
+  { comesBack: "to a laptop that stayed open", sign: "mousemove" },
+])(
+  "tells what was done on another device as soon as somebody comes back $comesBack, and again once lists have it",
+  async ({ sign }) => {
+    await vi.advanceTimersByTimeAsync(4 * minute - 2000);
+    events.length = 0;
+    platform.answers.orgStatus = { dispatch: status("d2"), inbox: status("i1") };
+    const asked = platform.named("orgStatus").length;
+    document.dispatchEvent(new Event(sign));
+    document.dispatchEvent(new Event("mousemove"));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(events).toEqual(["dispatch:latestChange"]);
+    expect(platform.named("orgStatus")).toHaveLength(asked + 1);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(events).toHaveLength(1);
+    await vi.advanceTimersByTimeAsync(2 * minute);
+    expect(events).toEqual(["dispatch:latestChange", "dispatch:latestChange"]);
+  },
+);
 
 test("stops at sign-out and starts with the next person", async () => {
   signedOut.send();
