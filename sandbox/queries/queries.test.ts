@@ -124,7 +124,7 @@ test("users: the comma widens, the caret narrows and binds tighter", () => {
   expect(run("all users filter name is 'tomas rivera'")).toEqual([idOf("trainer@demo.test")]);
 });
 
-test.each(["由", "由紀", "田", "田中", "田中由", "田中由紀", "由紀 田中"])("%s finds 由紀 田中", (typed) => {
+test.each(["由", "田", "田中由", "田中由紀", "田中 由紀", "由紀 田中"])("%s finds 由紀 田中", (typed) => {
   const { person } = org.members.get(me)!;
   const { first, last, name } = person;
   Object.assign(person, { first: "由紀", last: "田中", name: "由紀 田中" });

@@ -1,3 +1,5 @@
+import { withoutBlanks } from "../support/texts/texts";
+
 /** A text in the server's query language; the server alone reads it. */
 export type EntityQuery = string;
 
@@ -22,7 +24,7 @@ export const EntityQuery = {
       .sort((one, other) => other.length - one.length);
     const how = pieces.length > 1 ? "contains" : by;
     const text = pieces[0] ?? "";
-    const names = namesWithin(text);
+    const names = namesWithin(withoutBlanks(text));
     const asked = [text, ...names.map(({ family, given }) => `${given} ${family}`)];
     // Whoever looks for 김민지 has typed 김민 first.
     const begun = field === "name" || field === "any" ? names : [];

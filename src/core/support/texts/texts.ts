@@ -116,13 +116,16 @@ export function searchFor(typed: string): (names: string) => boolean {
   const isFamilyFirst = isEastAsian(sought);
   return (names) => {
     const plain = searchable(names);
+    if (plain.includes(sought)) return true;
+    if (!isFamilyFirst) return false;
     // Whoever looks for 김민지 has typed 김민 first.
-    return (
-      plain.includes(sought) ||
-      (isFamilyFirst && plain.replace(/(^|\[)([^\s[\]]+) ([^\s[\]]+)/gm, "$1$3$2").includes(sought))
-    );
+    const turned = plain.replace(/(^|\[)([^\s[\]]+) ([^\s[\]]+)/gm, "$1$3$2");
+    return withoutBlanks(`${plain}\n${turned}`).includes(withoutBlanks(sought));
   };
 }
+
+/** Some write 김 민지 or 田中　由紀, others without a blank. Lines stay apart. */
+export const withoutBlanks = (text: string): string => text.replace(/[^\S\n]/g, "");
 
 /** Whether somebody writes in Chinese, Japanese or Korean, where the family's name comes first. */
 export const isEastAsian = (text: string): boolean =>
