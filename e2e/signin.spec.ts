@@ -66,6 +66,9 @@ for (const { client, home, size, path } of clients) {
       await expect(page.getByRole("heading", { name: "successfully registered" })).toBeVisible();
       await page.keyboard.press("Enter");
       await expect(page.getByRole("heading", { name: "Please enter the code" })).toBeVisible();
+      await tell(sandboxPort, { match: "checkPinCode", status: 500 });
+      await givePin(page, await latestPin(sandboxPort, email));
+      await button(page, "Retry").click();
       await givePin(page, await latestPin(sandboxPort, email));
       await expectSignedIn(page);
     });

@@ -112,7 +112,7 @@ export class LoginFlow {
     }
   }
 
-  /** It was sent before the phone threw the page away. */
+  /** It was sent already: before the phone threw the page away, or the line was gone. */
   awaitCode(): void {
     this.fire("codeAwaited");
   }

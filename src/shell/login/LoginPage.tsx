@@ -69,8 +69,9 @@ function SignIn({ knownEmail, onRestart }: Props) {
   const isSingleSignOn = BrandConfig.useSingleSignOn();
   const [flow] = useState(() => new LoginFlow());
   const [step, setStep] = useState<LoginState>("session");
+  const [stepBefore, setStepBefore] = useState<LoginState>();
   /** The server said no, and the form is shown again as it was. */
-  const [hasFailed, setFailed] = useState(false);
+  const hasFailed = stepBefore === `$${step}`;
   const [interactive, setInteractive] = useState(false);
   const [captcha, setCaptcha] = useState(false);
   const [entered, setEntered] = useState(
@@ -92,7 +93,7 @@ function SignIn({ knownEmail, onRestart }: Props) {
     const handleStep = ({ from, to }: { from?: LoginState; to: LoginState }) => {
       if (!isShown) return;
       setStep(to);
-      setFailed(from === `$${to}`);
+      setStepBefore(from);
       if (to === "email") {
         wasInteractive = true;
         setInteractive(true);
@@ -208,7 +209,13 @@ function SignIn({ knownEmail, onRestart }: Props) {
     ),
     login: (busy) => <SignInProgressPage {...{ busy, interactive }} />,
     errorNetwork: () => <NetworkErrorPage restart={restart} />,
-    errorInput: (busy) => <LoginErrorPage busy={busy} restart={restart} reset={startOver} />,
+    errorInput: (busy) => (
+      <LoginErrorPage
+        busy={busy}
+        restart={stepBefore === "$code" ? () => flow.awaitCode() : restart}
+        reset={startOver}
+      />
+    ),
     blocked: () => <BlockedPage email={email} reset={startOver} />,
   };
   for (const [state, form] of Object.entries(forms)) flow.registerForm(state as LoginState, form);

@@ -32,7 +32,7 @@ export const loginTransitions: readonly Transition<LoginState, LoginTransition>[
   { name: "requestSubmit", from: ["request", "code", "codeWrong"], to: "$request" },
   { name: "requestComplete", from: "$request", to: "code" },
   { name: "requestError", from: "$request", to: "errorInput" },
-  { name: "codeAwaited", from: "email", to: "code" },
+  { name: "codeAwaited", from: ["email", "errorInput"], to: "code" },
   { name: "codeSubmit", from: ["code", "codeWrong"], to: "$code" },
   { name: "codeComplete", from: "$code", to: "login" },
   { name: "codeWrong", from: "$code", to: "codeWrong" },
