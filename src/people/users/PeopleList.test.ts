@@ -56,14 +56,19 @@ test("a list that the server leaves out is an empty one", async () => {
   expect(list.state).toMatchObject({ users: [], isComplete: true, error: undefined });
 });
 
-test("a list that is opened again is there at once, and brings who has joined since", async () => {
+test.each([
+  { how: "opened again", isLeft: true },
+  { how: "still open for whoever comes back", isLeft: false },
+])("a list that is $how is there at once, and brings who has joined since", async ({ isLeft }) => {
   const people = [{ id: "ada", name: "Ada" }];
   fakePlatform({ users: () => fakeUsers(people) });
   const list = PeopleStore.list({ query: "given groups [members]" });
-  list.subscribe(() => {})();
+  const leave = list.subscribe(() => {});
+  if (isLeft) leave();
   await vi.advanceTimersByTimeAsync(60_000);
   people.push({ id: "ben", name: "Ben" });
-  list.subscribe(() => {});
+  if (isLeft) list.subscribe(() => {});
+  else document.dispatchEvent(new Event("visibilitychange"));
   expect(list.state.users).toHaveLength(1);
   await vi.advanceTimersByTimeAsync(10);
   expect(list.state.users).toHaveLength(2);

@@ -26,7 +26,7 @@ type PeopleState = {
 
 const furtherPage = 1000;
 const freshFor = 10 * 60_000;
-/** Who opens a list again after that time may look for somebody who has joined since. */
+/** Who opens a list again after that time, or comes back to it, may look for somebody who has joined since. */
 const seenFor = 60_000;
 
 /** The people whom a query selects, for all screens that show them. It knows what is missing, and why. */
@@ -62,10 +62,15 @@ export class PeopleList extends Store<PeopleState> {
   subscribe = (listener: () => void): (() => void) => {
     const isOpened = !this.isFollowed;
     const leave = this.listen(listener);
-    const isOld = Date.now() - this.readAt >= (isOpened ? seenFor : freshFor);
-    if (!this.state.isLoading && (isOld || !this.state.isComplete)) void this.load();
+    this.renew(isOpened ? seenFor : freshFor);
     return leave;
   };
+
+  /** Reads it again if somebody follows it and it is that old. */
+  renew(age = seenFor): void {
+    const isOld = Date.now() - this.readAt >= age;
+    if (this.isFollowed && !this.state.isLoading && (isOld || !this.state.isComplete)) void this.load();
+  }
 
   /** Somebody doesn't want to wait until it goes on by itself. */
   retry = (): void => {

@@ -57,3 +57,7 @@ EventBus.subscribe((_event, what) => {
   for (const [key, list] of lists) if (what !== "following" || /follow/i.test(key)) list.expire();
 }, EventBus.SystemUserListRefresh);
 signedOut.listen(PeopleStore.clear);
+// Whoever takes their phone up again may have added somebody on their laptop.
+document.addEventListener("visibilitychange", () => {
+  if (!document.hidden) for (const list of lists.values()) list.renew();
+});
