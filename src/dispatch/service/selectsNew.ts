@@ -10,6 +10,8 @@ type Question = {
   endDate?: string | null;
   /** What it has selected so far. */
   dispatches?: readonly Dispatch[];
+  /** Ids of people who are known to be among those whom it means. */
+  people?: readonly string[];
 };
 
 type Clause = {
@@ -31,8 +33,8 @@ const readers: readonly Clause[] = [
     // Whom it has selected before is one of them.
     words:
       /\b(?:current user +(?:cohort|program|follow\w*)|given (?:groups?|user-labels?|programs?|cohorts?) *\[[^[\]]*\])/gi,
-    holds: ({ userId }, _, { dispatches = [] }) =>
-      Boolean(userId) && dispatches.some((other) => other.userId === userId),
+    holds: ({ userId }, _, { dispatches = [], people = [] }) =>
+      Boolean(userId) && (people.includes(userId!) || dispatches.some((other) => other.userId === userId)),
   },
   { words: /\ball swimlanes?\b/gi, holds: ({ swimlaneId }) => Boolean(swimlaneId) },
 ];

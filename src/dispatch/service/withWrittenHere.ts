@@ -17,7 +17,9 @@ export function withWrittenHere(answer: DispatchAnswer): DispatchAnswer {
   return next;
 }
 
-type Asked = Pick<DispatchAnswer, "query" | "readAt" | "startDate" | "endDate" | "isWhole">;
+type Asked = Pick<DispatchAnswer, "query" | "readAt" | "startDate" | "endDate" | "isWhole"> & {
+  people?: readonly string[];
+};
 
 const isNewestFirst = (query: string) => /\bdesc\b/i.test(query) || !/\bfrom\b/i.test(query);
 const isByDay = (query: string) => !/\b(?:asc|desc) +(?:created|updated)\b/i.test(query);

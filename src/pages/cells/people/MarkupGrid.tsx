@@ -1,6 +1,7 @@
 import type { ComponentType } from "react";
 import { useLatest } from "../../../core/support/state/useLatest";
-import { useDispatches } from "../../../dispatch/service/useDispatches";
+import { useDispatchAnswers } from "../../../dispatch/service/useDispatchAnswers";
+import { withNew } from "../../../dispatch/service/withWrittenHere";
 import { ChartCompute } from "../../../expressions/charts/ChartCompute";
 import { loadUserDocuments } from "../../../people/users/loadUserDocument";
 import type { UserRecord } from "../../../people/users/UserRecord";
@@ -32,25 +33,29 @@ const columnKinds: Record<string, { Column: ComponentType<GridColumnProps>; widt
 export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
   const { users: userQuery, dispatches: dispatchQuery, fields = [] } = cell.grid ?? {};
   // Over midnight, whoever writes in a row goes on there.
-  const entries = useDispatches({ query: dispatchQuery }, { keep: true });
+  const entries = useDispatchAnswers({ it: { query: dispatchQuery } }, { keep: true });
   const people = useLatest(async () => {
     if (!userQuery) return [];
     const { data } = await UserService.Instance.userQuery(userQuery, mostPeople);
     return (data?.users?.entries ?? []) as UserRecord[];
   }, [userQuery]);
   const hasAttributes = fields.some(({ render }) => render === "attributes");
-  const ids = hasAttributes ? (people.data ?? []).map(({ id }) => id) : [];
+  const rows = (people.data ?? []).map(({ id }) => id);
+  const ids = hasAttributes ? rows : [];
   const documents = useLatest(
     async () => (ids.length > 0 ? loadUserDocuments(ids) : undefined),
     [ids.join()],
   );
+  const answer = entries.data?.it;
+  // Also what was written for those who had no entry so far: their rows would offer to write it again.
+  const dispatches = answer && withNew(answer.dispatches, { ...answer, people: rows });
   if (!cell.grid) return null;
   return (
     <CellCard cell={cell}>
       <WhenLoaded of={people} skeleton={<ListSkeleton />}>
         {(users) => (
           <WhenLoaded of={entries} skeleton={<ListSkeleton />}>
-            {(dispatches) => (
+            {() => (
               <div className="people-grid">
                 {users.map((user) => (
                   <PersonRow

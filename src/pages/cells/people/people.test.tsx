@@ -4,7 +4,9 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
 import { navigationSlot } from "../../../core/server/navigationSlot";
+import { SessionService } from "../../../core/server/SessionService";
 import { signedOut } from "../../../core/server/sessionEvents";
+import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";
 import { fakeDispatchPage } from "../../../dispatch/service/fakeDispatchPage";
 import { renderWithTexts } from "../../../locales/renderWithTexts";
 import LayoutDocumentView from "../../host/LayoutDocumentView";
@@ -55,6 +57,28 @@ test("a coach who writes in a grid over midnight goes on writing", async () => {
   act(() => void document.dispatchEvent(new Event("visibilitychange")));
   await vi.waitFor(() => expect(platform.named("dispatchData")).toHaveLength(2));
   expect(editor.isConnected).toBe(true);
+});
+
+test("what a coach writes for somebody without an entry takes the place of the button at once", async () => {
+  vi.useFakeTimers({ now: new Date("2024-03-13T10:00"), toFake: ["Date"] });
+  const tracker = { id: "t1", handle: "note" };
+  vi.spyOn(SessionService.Instance, "getTrackerList").mockReturnValue([tracker] as never);
+  fakePlatform({
+    users: { users: { entries: [{ id: "u1", name: "Ann" }] } },
+    dispatchData: { dispatches: fakeDispatchPage() },
+    createUserDispatch: () => new Promise(() => {}),
+  });
+  const fields = [{ render: "dispatch", trackers: ["note"], createTracker: "t1" }];
+  openPage({
+    tile: "grid",
+    grid: { users: "given groups [members]", dispatches: "given groups [members] from today", fields },
+  });
+  const add = await screen.findByRole("button", { name: "+ Add" });
+  act(() =>
+    DispatchBatchSaver.saveDispatch({ when: "2024-03-13", trackerId: "t1", body: "Call her" }, ["u1"]),
+  );
+  await screen.findByText("Call her");
+  expect(add.isConnected).toBe(false);
 });
 
 test.each([
