@@ -9,8 +9,12 @@ import { followDoubleClicks } from "./doubleClicks";
 
 beforeAll(followDoubleClicks);
 
-/** Until people see what the latest press did. */
-const seen = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+const nextPicture = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+
+/** Until people see what the latest press did, also where something slides in. */
+async function seen() {
+  for (let picture = 1; picture <= 3; picture++) await nextPicture();
+}
 
 beforeEach(seen);
 
@@ -97,6 +101,20 @@ test("a second tap chooses nothing in a menu that an old phone hasn't shown yet"
   await seen();
   pressBy.finger(item, 1);
   expect(choose).toHaveBeenCalledOnce();
+});
+
+test("a second tap chooses nothing in a menu that has only begun to slide in", async () => {
+  const choose = vi.fn();
+  render(<Chooser choose={choose} />);
+  const more = screen.getByText("More");
+  touchAt(more, "mouse", 0);
+  touchAt(more, "touch", performance.now() - 1000);
+  fireEvent.click(more, { detail: 1 });
+  await nextPicture();
+  const item = screen.getByText("Delete");
+  touchAt(item, "touch", performance.now() + 300);
+  fireEvent.click(item, { detail: 1 });
+  expect(choose).not.toHaveBeenCalled();
 });
 
 test.each([

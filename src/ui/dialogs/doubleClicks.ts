@@ -13,6 +13,8 @@ const controls = "button, a, label, [role]:not([role=img])";
 const doubleTap = { time: 350, distance: 30 };
 /** Milliseconds from a new picture until somebody can tap for what they see there. */
 const reaction = 250;
+/** What opens slides or fades in: its first two pictures still show nothing of it. */
+const picturesToOpen = 3;
 
 type Press = {
   start: PointerEvent;
@@ -25,6 +27,8 @@ type Press = {
   taps: number;
   /** When people could see what the press did. On an old phone that can take a second. */
   shownAt: number;
+  /** The picture that it waits for. */
+  picture: number;
 };
 
 /**
@@ -58,16 +62,28 @@ export function followDoubleClicks(): void {
     const taps = countTaps(start, former);
     // Pressed again, it may lead elsewhere already.
     const address = former && former.control === control ? former.address : location.href;
-    latest = { start, openAtStart: openLayers(), control, address, isLeft: false, taps, shownAt: 0 };
+    latest = {
+      start,
+      openAtStart: openLayers(),
+      control,
+      address,
+      isLeft: false,
+      taps,
+      shownAt: 0,
+      picture: 0,
+    };
     tap = latest.taps;
   };
-  const awaitPicture = (press: Press) => {
+  const awaitPicture = (press: Press, pictures = 1) => {
     press.shownAt = Number.POSITIVE_INFINITY;
-    requestAnimationFrame(() =>
-      setTimeout(() => {
-        press.shownAt = performance.now();
-      }),
-    );
+    cancelAnimationFrame(press.picture);
+    press.picture = requestAnimationFrame(() => {
+      if (pictures > 1) awaitPicture(press, pictures - 1);
+      else
+        setTimeout(() => {
+          press.shownAt = performance.now();
+        });
+    });
   };
   const follow = (event: MouseEvent) => {
     // Keys, screen readers and the client itself press once.
@@ -92,8 +108,9 @@ export function followDoubleClicks(): void {
   followLayers(() => {
     const before = latest?.openAtStart ?? [];
     const now = openLayers();
-    const isSame = now.length === before.length && now.every((layer) => before.includes(layer));
-    if (latest && !tap && !isSame) awaitPicture(latest);
+    const hasOpened = now.some((layer) => !before.includes(layer));
+    if (latest && !tap && (hasOpened || now.length < before.length))
+      awaitPicture(latest, hasOpened ? picturesToOpen : 1);
   });
   // Another screen comes later than the next picture, too, and takes the pressed button with it.
   new MutationObserver(() => {
