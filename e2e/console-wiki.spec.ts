@@ -11,7 +11,7 @@ import {
   startBeside,
 } from "./console";
 import { button, followMenu } from "./people";
-import { photo } from "./photo";
+import { cameraPhoto, photo } from "./photo";
 import { expect, tell, test } from "./platform";
 
 test.use({ viewport: { width: 1440, height: 900 }, actionTimeout: 30_000 });
@@ -59,6 +59,21 @@ test("a wiki page keeps its text and a picture from tab to tab, over a reload an
   await member.getByRole("link", { name: "Notes for every day" }).click();
   const paragraph = member.getByText("Everything worth reading twice. Drink two litres a day.");
   await expect(paragraph.locator("img")).toHaveAttribute("src", /^data:/);
+});
+
+test("a camera's photo gets into a text at the size of a screen", async ({ page, sandboxPort }) => {
+  await startAdmin(page, sandboxPort, "pages");
+  await page.getByText("Coaching notebook", { exact: true }).click();
+  await page.getByRole("tab", { name: "Content" }).click();
+  const choosing = page.waitForEvent("filechooser");
+  await page.locator(".ql-image").click();
+  await (await choosing).setFiles(await cameraPhoto(page, "lake.jpg"));
+  const width = () =>
+    page
+      .getByRole("textbox", { name: "Text", exact: true })
+      .locator("img")
+      .evaluate((image: HTMLImageElement) => image.naturalWidth);
+  await expect.poll(width).toBe(1440);
 });
 
 test("marked words become the link, and a marked line is replaced alone", async ({ page, sandboxPort }) => {

@@ -1,5 +1,6 @@
 import Quill, { type Delta, Range } from "quill";
 import "quill/dist/quill.snow.css";
+import Uploader from "quill/modules/uploader";
 import type { default as BaseTheme, BaseTooltip } from "quill/themes/base";
 import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
@@ -12,6 +13,7 @@ import { hasSoftKeyboard } from "../focus/hasSoftKeyboard";
 import { embedAddress } from "../media/mediaAddress";
 import "./editor.css";
 import type { ImageToolsLabels } from "./ImageTools";
+import { lighterPhoto } from "./lighterPhoto";
 import { renderMarkdown } from "./markdown";
 import { acceptedFormats, registerFormats } from "./quillFormats";
 import type { RichTextEditorProps } from "./RichTextEditor";
@@ -92,6 +94,12 @@ export default function QuillEditor(props: RichTextEditorProps) {
           center: formatMessage({ id: "editor.center", defaultMessage: "Centre" }),
           right: formatMessage({ id: "editor.right", defaultMessage: "Right" }),
         } satisfies ImageToolsLabels,
+        uploader: {
+          async handler(this: Uploader, range: Range, files: File[]) {
+            const photos = await Promise.all(files.map(lighterPhoto));
+            Uploader.DEFAULTS.handler.call(this, range, photos);
+          },
+        },
         // Tab leads on to the next field; in lists it still indents.
         keyboard: { bindings: { tab: null } },
         toolbar: {
