@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { SessionOwner } from "../../core/server/SessionOwner";
+import { LanguageService } from "../../core/start/LanguageService";
 import { PlatformTarget } from "../../core/support/platform/nativeShell";
 import { Platform } from "../../core/support/platform/Platform";
 import { UnfinishedWork } from "../../core/unfinished/UnfinishedWork";
@@ -120,11 +121,14 @@ test("the back key ends the search for a name, and the text stays", async () => 
 test.each([
   { typed: "@김", tests: "name starts '김' or last starts '김'" },
   { typed: "@be", tests: "name starts 'be'" },
-])("who is mentioned as $typed is looked for where $tests", async ({ typed, tests }) => {
+  { typed: "@br", tests: "name starts 'br' or last starts 'br'", language: "zh" },
+])("who is mentioned as $typed is looked for where $tests", async ({ typed, tests, language = "en" }) => {
+  vi.spyOn(LanguageService, "language").mockReturnValue(language);
   const platform = fakePlatform({ users: { users: { entries: [] } } });
-  renderWithTexts(<ChatEntry channelId="d" isEditable startSend={vi.fn()} />);
+  // What one before has typed stays in its chat.
+  renderWithTexts(<ChatEntry channelId={typed} isEditable startSend={vi.fn()} />);
   write(await screen.findByRole<HTMLTextAreaElement>("textbox"), typed);
-  const query = `given channel [d] filter ${tests} sort by first`;
+  const query = `given channel [${typed}] filter ${tests} sort by first`;
   await vi.waitFor(() => expect(platform.named("users").at(-1)?.variables).toMatchObject({ query }));
 });
 

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { EntityQuery } from "../../core/server/EntityQuery";
+import { LanguageService } from "../../core/start/LanguageService";
 import { useLatest } from "../../core/support/state/useLatest";
 import { isEastAsian, searchable } from "../../core/support/texts/texts";
 import type { UserRecord } from "../../people/users/UserRecord";
@@ -19,7 +20,9 @@ export function useMentionedPeople(channelId: string, text: string): readonly Us
 
   const { data } = useLatest(
     async () => {
-      const fields = isEastAsian(due) ? ["name", "last"] : ["name"];
+      // Samuel Brooks is "BrooksSamuel" to those who read Chinese or Japanese.
+      const isFamilyFirst = isEastAsian(due) || LanguageService.isFirstLast();
+      const fields = isFamilyFirst ? ["name", "last"] : ["name"];
       const filter =
         due && ` filter ${fields.map((field) => EntityQuery.test(field, "starts", due)).join(" or ")}`;
       const query = `given channel [${channelId}]${filter} sort by first`;
