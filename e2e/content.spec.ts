@@ -423,11 +423,14 @@ for (const { client, home, size, path } of clients) {
       await expect(question).toBeHidden();
       await page.clock.fastForward(2100);
       await expect(question).toBeVisible();
+      await button(page, "Done").click();
+      await expect(button(page, "Write")).toBeVisible();
+      await lookElsewhere(page);
+      await expect(button(page, "Write")).toBeVisible();
       // The form is fetched ahead; a minute that passes at once would end its requests.
       await untilQuiet(page);
       await page.clock.fastForward(60_000);
       await context.setOffline(true);
-      await button(page, "Done").click();
       await button(page, "Write").click();
       const editor = page.getByRole("dialog", { name: "Write" });
       await editor.getByRole("textbox", { name: "Anything on your mind?" }).fill("Better already");

@@ -4,7 +4,7 @@ import RichTextView from "../../ui/text/RichTextView";
 import AssistantAvatar from "./AssistantAvatar";
 import "./assistant.css";
 
-type AssistantSpeechBubbleProps = { body?: string; name: string; date: Date };
+type AssistantSpeechBubbleProps = { body?: string; name: string; date: number };
 
 /** One message of the assistant. */
 export default function AssistantSpeechBubble({ body = "", name, date }: AssistantSpeechBubbleProps) {

@@ -1,11 +1,12 @@
 import { Button } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useAppContext } from "../../core/server/useSession";
 import { Platform } from "../../core/support/platform/Platform";
 import { steadyTimeout } from "../../core/support/timing/steadyTimeout";
 import { DispatchEditor } from "../../ui/embedded";
+import { useLastingState } from "../../ui/layout/thrownPage";
 import { fetchEntryForm } from "../content/fetchEntryForm";
 import { asNumber } from "../workouts/WorkoutData";
 import type { AssistantDocument, StoryFrame } from "./AssistantDocument";
@@ -22,13 +23,13 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
   const helper = formatMessage({ id: "assistant.name", defaultMessage: "Helper" });
   const story = doc.story ?? [];
   /** When each shown message came. */
-  const [times, setTimes] = useState(() => [new Date()]);
-  const [tracker, setTracker] = useState<string>();
+  const [times, setTimes] = useLastingState("story", [Date.now()]);
+  const [tracker, setTracker] = useLastingState<string | undefined>("story entry", undefined);
   const shown = story.slice(0, times.length);
   const frame = shown.at(-1);
   const isLast = shown.length === story.length;
   const next = () =>
-    setTimes((earlier) => (earlier.length < story.length ? [...earlier, new Date()] : earlier));
+    setTimes((earlier) => (earlier.length < story.length ? [...earlier, Date.now()] : earlier));
 
   useEffect(() => {
     for (const { action, tracker } of doc.story ?? [])
@@ -39,8 +40,8 @@ export default function HelperConversation({ doc, name, onClose }: HelperConvers
   useEffect(() => {
     if (isLast || isWriting || frame?.prompt !== "delay") return;
     if (Platform.isNative) NativeBridge.textToSpeach({ text: frame.message?.en ?? "" });
-    return steadyTimeout(() => setTimes((earlier) => [...earlier, new Date()]), asNumber(frame.param) * 1000);
-  }, [frame, isLast, isWriting]);
+    return steadyTimeout(() => setTimes((earlier) => [...earlier, Date.now()]), asNumber(frame.param) * 1000);
+  }, [frame, isLast, isWriting, setTimes]);
 
   return (
     <>
