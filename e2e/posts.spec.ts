@@ -173,6 +173,13 @@ for (const { client, home, size } of clients) {
       await expect(button(page, "Today")).toBeVisible();
       await expect.poll(() => day.evaluate(({ scrollTop }) => scrollTop)).toBe(200);
 
+      await followMenu(page, "Plan my weeks");
+      await page.getByRole("combobox", { name: "What matters most?" }).selectOption("Food");
+      await button(page, "Send").click();
+      await expect(page.getByText("Complete")).toBeVisible();
+      await lookElsewhere(page);
+      await expect(page.getByText("Complete")).toBeVisible();
+
       await followMenu(page, "Profile");
       await page
         .getByText(/^Slept/)

@@ -1,5 +1,5 @@
 import { Alert, Button, LinearProgress } from "@mui/material";
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useSession } from "../../core/server/useSession";
 import { setPath } from "../../core/support/documents/paths";
@@ -34,9 +34,11 @@ type RunState = "ready" | "sending" | "sent" | "failed";
 
 function RunScript({ script, title = say("script.title", "Run script"), params = [] }: ScriptOptions) {
   const [data, setData] = useLastingState(`script ${script}`, fromDefaults(params));
-  const [state, setState] = useState<RunState>("ready");
+  const [state, setState] = useLastingState<RunState>(`run of ${script}`, "ready");
   const [failure, setFailure] = useState<unknown>();
   const isSending = state === "sending";
+  // Its answer went with a page that the phone threw away.
+  useEffect(() => setState((before) => (before === "sending" ? "failed" : before)), [setState]);
 
   const send = async () => {
     if (!script) return;
