@@ -180,6 +180,14 @@ for (const { client, home, size } of clients) {
       await lookElsewhere(page);
       await expect(page.getByText("Complete")).toBeVisible();
 
+      await followMenu(page, "Programs");
+      await page.getByText("Lighter in twelve weeks").click();
+      await page.getByRole("tab", { name: "Lessons" }).click();
+      await button(page, "Small steps").first().click();
+      await lookElsewhere(page);
+      await expect(page.getByRole("dialog")).toContainText("Small is strong");
+      await page.keyboard.press("Escape");
+
       await followMenu(page, "Profile");
       await page
         .getByText(/^Slept/)

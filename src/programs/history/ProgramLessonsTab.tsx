@@ -1,12 +1,12 @@
-import { useState } from "react";
 import { type ProgramDayEntry, variantFromHandle } from "../../core/programs/ProgramPlan";
 import ScrollArea from "../../ui/layout/ScrollArea";
+import { useLastingDialog } from "../../ui/layout/thrownPage";
 import LessonDialog from "./LessonDialog";
 import ProgramDaysGrid from "./ProgramDaysGrid";
 import type { ProgramTabProps } from "./ProgramTabs";
 
 export default function ProgramLessonsTab({ program, meta, margin }: ProgramTabProps) {
-  const [lessonId, setLessonId] = useState<string>();
+  const [lessonId, setLessonId] = useLastingDialog<string>("lesson");
   const show = (entry: ProgramDayEntry) => {
     if (variantFromHandle(program, entry.single?.[0]?.variant)) setLessonId(entry.id);
   };
