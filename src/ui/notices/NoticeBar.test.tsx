@@ -1,5 +1,5 @@
 import { Dialog } from "@mui/material";
-import { act, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import NoticeBar from "./NoticeBar";
@@ -24,6 +24,17 @@ test("what a notice offers can be reached over an open dialog, and after it", as
   await vi.waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
   (await screen.findByRole("button", { name: "Close" })).click();
   expect(actions[0]!.act).toHaveBeenCalledOnce();
+});
+
+test("a touch closes what is only said, and leaves what waits for a choice", async () => {
+  renderWithTexts(<NoticeBar />);
+  const actions = [{ id: "general.close", defaultMessage: "Close", act: vi.fn() }];
+  act(() => notices.show({ text: "Not stored", unsent: { id: "n1", actions } }));
+  act(() => notices.show({ text: "Not sent yet" }));
+  fireEvent.touchEnd(screen.getByText("Not sent yet"));
+  fireEvent.touchEnd(await screen.findByText("Not stored"));
+  expect(notices.state?.text).toBe("Not stored");
+  act(() => notices.clear());
 });
 
 test("a notice goes after its time, also while dialogs open and close", async () => {

@@ -26,6 +26,8 @@ export default function NoticeBar() {
         open={Boolean(notice)}
         autoHideDuration={unsent ? null : 6000}
         onClose={(_, reason) => reason !== "clickaway" && notices.close()}
+        // It would stay as if a mouse rested on it, over the round button that the finger meant.
+        onTouchEnd={() => unsent || notices.close()}
         anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
         // On a phone it would take the whole width, and cover the round button for its time.
         sx={{ pointerEvents: "none", "& .MuiSnackbarContent-root": { pointerEvents: "auto", flexGrow: 0 } }}
