@@ -139,7 +139,8 @@ for (const { client, home, size, path, stream } of clients) {
         await context.setOffline(false);
         await expect.poll(() => storedWith(sandbox, "Sent with patience").length).toBe(1);
 
-        // The draft has gone with it.
+        // The draft has gone with it. On the phone the notice lies over the round button, and stays below a mouse.
+        await expect(page.getByText("It goes out by itself")).toHaveCount(0);
         await openEditor(page);
         await expect(titleOf(editor)).toHaveValue("");
         expect(storedWith(sandbox, "Sent with patience")).toHaveLength(1);

@@ -40,6 +40,17 @@ function leaveOutBlurs(): void {
   document.adoptedStyleSheets.push(sheet);
 }
 
+/** Nobody listens here, and an output keeps the browser busy all the time, also where it plays nothing. */
+function leaveOutSounds(): void {
+  window.AudioContext = class extends AudioContext {
+    constructor(options?: AudioContextOptions) {
+      super(options);
+      void this.suspend();
+    }
+    override async resume() {}
+  };
+}
+
 /**
  * A hand takes a quarter of a second from down to up: what moves, closes or covers meanwhile, a press that lasts no time
  * never meets. Playwright takes a delay with each press, but none for all of them.
@@ -109,6 +120,8 @@ export const test = base.extend<
         args: [
           `--host-resolver-rules=MAP localhost:8080 127.0.0.1:${sandbox.port}, MAP localhost:8090 127.0.0.1:${sandbox.asyncPort}, MAP *.example:80 127.0.0.1:${sandbox.port}`,
           "--no-sandbox",
+          // There is no graphics card, so what draws in its place needs no process of its own.
+          "--in-process-gpu",
           // No page is open for long: what its scripts gain by it, compiling them twice more costs many times over.
           "--js-flags=--no-opt --no-maglev",
           // A camera and a microphone that are always there and always allowed.
@@ -131,6 +144,7 @@ export const test = base.extend<
   context: async ({ context, inShell }, use) => {
     await context.addInitScript(forgetNewerFunctions);
     await context.addInitScript(leaveOutBlurs);
+    await context.addInitScript(leaveOutSounds);
     if (inShell) await context.addInitScript(playShell);
     await use(context);
   },
