@@ -61,19 +61,21 @@ test("a wiki page keeps its text and a picture from tab to tab, over a reload an
   await expect(paragraph.locator("img")).toHaveAttribute("src", /^data:/);
 });
 
-test("a camera's photo gets into a text at the size of a screen", async ({ page, sandboxPort }) => {
+test("a camera's photo gets into a text at a screen's size, before the next words", async ({
+  page,
+  sandboxPort,
+}) => {
   await startAdmin(page, sandboxPort, "pages");
   await page.getByText("Coaching notebook", { exact: true }).click();
   await page.getByRole("tab", { name: "Content" }).click();
   const choosing = page.waitForEvent("filechooser");
   await page.locator(".ql-image").click();
   await (await choosing).setFiles(await cameraPhoto(page, "lake.jpg"));
-  const width = () =>
-    page
-      .getByRole("textbox", { name: "Text", exact: true })
-      .locator("img")
-      .evaluate((image: HTMLImageElement) => image.naturalWidth);
-  await expect.poll(width).toBe(1440);
+  await page.keyboard.type("The lake");
+  const image = page.getByRole("textbox", { name: "Text", exact: true }).locator("img");
+  await expect.poll(() => image.evaluate((it: HTMLImageElement) => it.naturalWidth)).toBe(1440);
+  await page.keyboard.type(" in spring");
+  expect(await image.evaluate((it) => it.nextSibling?.textContent)).toMatch(/^The lake in spring/);
 });
 
 test("marked words become the link, and a marked line is replaced alone", async ({ page, sandboxPort }) => {

@@ -1,6 +1,5 @@
-import Quill, { type Delta, Range } from "quill";
+import Quill, { Delta, Range } from "quill";
 import "quill/dist/quill.snow.css";
-import Uploader from "quill/modules/uploader";
 import type { default as BaseTheme, BaseTooltip } from "quill/themes/base";
 import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
@@ -13,7 +12,7 @@ import { hasSoftKeyboard } from "../focus/hasSoftKeyboard";
 import { embedAddress } from "../media/mediaAddress";
 import "./editor.css";
 import type { ImageToolsLabels } from "./ImageTools";
-import { lighterPhoto } from "./lighterPhoto";
+import { photoAddress } from "./lighterPhoto";
 import { renderMarkdown } from "./markdown";
 import { acceptedFormats, registerFormats } from "./quillFormats";
 import type { RichTextEditorProps } from "./RichTextEditor";
@@ -95,9 +94,13 @@ export default function QuillEditor(props: RichTextEditorProps) {
           right: formatMessage({ id: "editor.right", defaultMessage: "Right" }),
         } satisfies ImageToolsLabels,
         uploader: {
-          async handler(this: Uploader, range: Range, files: File[]) {
-            const photos = await Promise.all(files.map(lighterPhoto));
-            Uploader.DEFAULTS.handler.call(this, range, photos);
+          // Photos take a moment, in which people write on: that goes on behind them, and the caret stays with it.
+          async handler({ index, length }: Range, files: File[]) {
+            quill.deleteText(index, length, Quill.sources.USER);
+            quill.setSelection(index, Quill.sources.USER);
+            const change = new Delta().retain(index);
+            for (const image of await Promise.all(files.map(photoAddress))) change.insert({ image });
+            quill.updateContents(change, Quill.sources.USER);
           },
         },
         // Tab leads on to the next field; in lists it still indents.
