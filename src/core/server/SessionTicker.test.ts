@@ -134,7 +134,7 @@ test.each([3, 9])(
 
 test.each([
   { comesBack: "to a phone", sign: "visibilitychange" },
-  { comesBack: "to a laptop that stayed open", sign: "mousemove" },
+  { comesBack: "to a laptop that stayed open", sign: "pointermove" },
 ])(
   "tells what was done on another device as soon as somebody comes back $comesBack, and again once lists have it",
   async ({ sign }) => {
@@ -143,7 +143,7 @@ test.each([
     platform.answers.orgStatus = { dispatch: status("d2"), inbox: status("i1") };
     const asked = platform.named("orgStatus").length;
     document.dispatchEvent(new Event(sign));
-    document.dispatchEvent(new Event("mousemove"));
+    document.dispatchEvent(new Event("pointermove"));
     await vi.advanceTimersByTimeAsync(1000);
     expect(events).toEqual(["dispatch:latestChange"]);
     expect(platform.named("orgStatus")).toHaveLength(asked + 1);
@@ -153,6 +153,13 @@ test.each([
     expect(events).toEqual(["dispatch:latestChange", "dispatch:latestChange"]);
   },
 );
+
+test("a thumb on a phone that was never put away asks for nothing", async () => {
+  await vi.advanceTimersByTimeAsync(minute);
+  for (const sign of ["pointermove", "mousemove"])
+    document.dispatchEvent(Object.assign(new Event(sign), { pointerType: "touch" }));
+  expect(platform.named("orgStatus")).toHaveLength(0);
+});
 
 test("stops at sign-out and starts with the next person", async () => {
   signedOut.send();

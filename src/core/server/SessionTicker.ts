@@ -146,5 +146,6 @@ function notice({ type }: Event): void {
   else SessionTicker.askStatus();
 }
 
-// A laptop stays in sight while its person is at their phone.
-for (const sign of ["visibilitychange", "mousemove", "keydown"]) document.addEventListener(sign, notice);
+// A laptop stays in sight while its person is at their phone. On a phone, each tap would ask.
+for (const sign of ["visibilitychange", "keydown"]) document.addEventListener(sign, notice);
+document.addEventListener("pointermove", (move) => move.pointerType !== "touch" && notice(move));
