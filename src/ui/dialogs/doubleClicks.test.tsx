@@ -195,6 +195,27 @@ test.each([
   expect(goHome).toHaveBeenCalledOnce();
 });
 
+test("a second tap presses nothing on the screen to which a menu has led, though the menu stays in the page", async () => {
+  const open = vi.fn();
+  const screenWith = (isMenuOpen: boolean) => (
+    <>
+      <div className={isMenuOpen ? "" : "MuiModal-hidden"}>
+        <button type="button">Inbox</button>
+      </div>
+      <button type="button" onClick={open}>
+        Entry
+      </button>
+    </>
+  );
+  const { rerender } = render(screenWith(true));
+  await tapBefore(screen.getByText("Inbox"));
+  rerender(screenWith(false));
+  const entry = screen.getByText("Entry");
+  touchAt(entry, "touch", performance.now() + 100);
+  fireEvent.click(entry, { detail: 1 });
+  expect(open).not.toHaveBeenCalled();
+});
+
 test("a tap right after a swipe chooses", async () => {
   const choose = vi.fn();
   render(<Chooser choose={choose} />);

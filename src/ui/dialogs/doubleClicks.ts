@@ -9,6 +9,10 @@ const steps = ".MuiMobileStepper-root, .create-button, .menu-choice, .MuiSpeedDi
 /** What somebody meant to press. Its picture can be another one afterwards. */
 const controls = "button, a, label, [role]:not([role=img])";
 
+/** The menu stays in the page when it is closed. */
+const isGone = (control?: Element | null) =>
+  control?.isConnected === false || Boolean(control?.closest(".MuiModal-hidden"));
+
 /** How near two taps follow each other, in milliseconds and pixels. */
 const doubleTap = { time: 350, distance: 30 };
 /** Milliseconds from a new picture until somebody can tap for what they see there. */
@@ -95,7 +99,7 @@ export function followDoubleClicks(): void {
     const count = tap || event.detail;
     const cameUnderFinger = tap > 0 && (isNewTo(latest) || latest?.isLeft);
     tap = 0;
-    const isInItsPlace = former?.control?.isConnected === false;
+    const isInItsPlace = isGone(former?.control);
     // Whoever goes on pressing means it.
     const isSecondHalf = count === 2 && (isNewTo(former) || isInItsPlace || target.closest(steps));
     if (!cameUnderFinger && !isSecondHalf) return;
@@ -114,7 +118,7 @@ export function followDoubleClicks(): void {
   });
   // Another screen comes later than the next picture, too, and takes the pressed button with it.
   new MutationObserver(() => {
-    if (latest?.control?.isConnected !== false || latest.isLeft || latest.address === location.href) return;
+    if (!latest || latest.isLeft || latest.address === location.href || !isGone(latest.control)) return;
     latest.isLeft = true;
     awaitPicture(latest);
   }).observe(document.body, { childList: true, subtree: true });
