@@ -1,4 +1,4 @@
-import { Menu, MenuItem, MobileStepper } from "@mui/material";
+import { Dialog, Menu, MenuItem, MobileStepper } from "@mui/material";
 import { createEvent, fireEvent, render, screen } from "@testing-library/react";
 import { type MouseEvent, useState } from "react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
@@ -194,6 +194,34 @@ test.each([
   fireEvent.click(button, { detail: 1 });
   expect(goHome).toHaveBeenCalledOnce();
 });
+
+test.each([
+  { after: 300, pressed: 0 },
+  { after: 500, pressed: 1 },
+])(
+  "a second tap $after ms after a dialog has begun to slide over the screen presses $pressed",
+  async ({ after, pressed }) => {
+    const dismiss = vi.fn();
+    const screenWith = (isOpen: boolean) => (
+      <>
+        <button type="button">Entry</button>
+        <Dialog open={isOpen} fullScreen>
+          <button type="button" onClick={dismiss}>
+            Not now
+          </button>
+        </Dialog>
+      </>
+    );
+    const { rerender } = render(screenWith(false));
+    await tapBefore(screen.getByText("Entry"));
+    rerender(screenWith(true));
+    await seen();
+    const button = screen.getByText("Not now");
+    touchAt(button, "touch", performance.now() + after);
+    fireEvent.click(button, { detail: 1 });
+    expect(dismiss).toHaveBeenCalledTimes(pressed);
+  },
+);
 
 test("a second tap presses nothing on the screen to which a menu has led, though the menu stays in the page", async () => {
   const open = vi.fn();

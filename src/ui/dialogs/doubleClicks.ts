@@ -19,6 +19,8 @@ const doubleTap = { time: 350, distance: 30 };
 const reaction = 250;
 /** What opens slides or fades in: its first two pictures still show nothing of it. */
 const picturesToOpen = 3;
+/** Milliseconds until a dialog that slides over the whole screen has all but come to rest under the finger. */
+const slideTime = 150;
 
 type Press = {
   start: PointerEvent;
@@ -78,14 +80,14 @@ export function followDoubleClicks(): void {
     };
     tap = latest.taps;
   };
-  const awaitPicture = (press: Press, pictures = 1) => {
+  const awaitPicture = (press: Press, pictures = 1, time = 0) => {
     press.shownAt = Number.POSITIVE_INFINITY;
     cancelAnimationFrame(press.picture);
     press.picture = requestAnimationFrame(() => {
-      if (pictures > 1) awaitPicture(press, pictures - 1);
+      if (pictures > 1) awaitPicture(press, pictures - 1, time);
       else
         setTimeout(() => {
-          press.shownAt = performance.now();
+          press.shownAt = performance.now() + time;
         });
     });
   };
@@ -112,9 +114,10 @@ export function followDoubleClicks(): void {
   followLayers(() => {
     const before = latest?.openAtStart ?? [];
     const now = openLayers();
-    const hasOpened = now.some((layer) => !before.includes(layer));
-    if (latest && !tap && (hasOpened || now.length < before.length))
-      awaitPicture(latest, hasOpened ? picturesToOpen : 1);
+    const opened = now.filter((layer) => !before.includes(layer));
+    if (!latest || tap || (opened.length === 0 && now.length === before.length)) return;
+    const slides = opened.some((layer) => layer.querySelector(".MuiDialog-paperFullScreen"));
+    awaitPicture(latest, opened.length > 0 ? picturesToOpen : 1, slides ? slideTime : 0);
   });
   // Another screen comes later than the next picture, too, and takes the pressed button with it.
   new MutationObserver(() => {
