@@ -132,33 +132,17 @@ test.each([3, 9])(
   },
 );
 
-test.each([
-  { comesBack: "to a phone", sign: "visibilitychange" },
-  { comesBack: "to a laptop that stayed open", sign: "pointermove" },
-])(
-  "tells what was done on another device as soon as somebody comes back $comesBack, and again once lists have it",
-  async ({ sign }) => {
-    await vi.advanceTimersByTimeAsync(4 * minute - 2000);
-    events.length = 0;
-    platform.answers.orgStatus = { dispatch: status("d2"), inbox: status("i1") };
-    const asked = platform.named("orgStatus").length;
-    document.dispatchEvent(new Event(sign));
-    document.dispatchEvent(new Event("pointermove"));
-    await vi.advanceTimersByTimeAsync(1000);
-    expect(events).toEqual(["dispatch:latestChange"]);
-    expect(platform.named("orgStatus")).toHaveLength(asked + 1);
-    await vi.advanceTimersByTimeAsync(2000);
-    expect(events).toHaveLength(1);
-    await vi.advanceTimersByTimeAsync(2 * minute);
-    expect(events).toEqual(["dispatch:latestChange", "dispatch:latestChange"]);
-  },
-);
-
-test("a thumb on a phone that was never put away asks for nothing", async () => {
-  await vi.advanceTimersByTimeAsync(minute);
-  for (const sign of ["pointermove", "mousemove"])
-    document.dispatchEvent(Object.assign(new Event(sign), { pointerType: "touch" }));
-  expect(platform.named("orgStatus")).toHaveLength(0);
+test("tells what was done on another device as soon as somebody comes back from there, and again once lists have it", async () => {
+  await vi.advanceTimersByTimeAsync(4 * minute - 2000);
+  events.length = 0;
+  platform.answers.orgStatus = { dispatch: status("d2"), inbox: status("i1") };
+  document.dispatchEvent(new Event("visibilitychange"));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(events).toEqual(["dispatch:latestChange"]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(events).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(2 * minute);
+  expect(events).toEqual(["dispatch:latestChange", "dispatch:latestChange"]);
 });
 
 test("stops at sign-out and starts with the next person", async () => {

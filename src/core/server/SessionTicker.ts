@@ -16,15 +16,11 @@ export class SessionTicker {
   /** Seconds after which the session is renewed, before the server lets it age out. */
   static readonly Authorization = 1800;
 
-  /** Milliseconds without a move or a key after which somebody has been away. */
-  static readonly Absence = 20_000;
-
   /** Milliseconds between two questions for the membership where something is refused again and again. */
   static readonly Patience = 10_000;
 
   static started = false;
   static lastCheck = Date.now();
-  static lastSign = Date.now();
   static lastAuthorizationCheck = Date.now();
   static lastDispatchStatus = "none";
   static lastInboxStatus = "none";
@@ -38,7 +34,6 @@ export class SessionTicker {
     if (SessionTicker.started) return;
     SessionTicker.started = true;
     SessionTicker.lastCheck = Date.now();
-    SessionTicker.lastSign = Date.now();
     SessionTicker.schedule(2 * SessionTicker.Elapsed);
   }
 
@@ -134,18 +129,10 @@ signedOut.listen(() => SessionTicker.stop());
 requestRefused.listen(() => SessionTicker.suspect());
 membershipChanged.listen(() => SessionTicker.forgetStatus());
 
-/**
- * Whoever comes back to the client may come from another device: what they did there isn't left to the next tick, which
- * may be long due, since timers stand still while the device sleeps.
- */
-function notice({ type }: Event): void {
-  const isBack = type === "visibilitychange" || Date.now() - SessionTicker.lastSign > SessionTicker.Absence;
-  SessionTicker.lastSign = Date.now();
-  if (!isBack || !SessionTicker.started || document.hidden) return;
+// Whoever looks at the client again may come from another device: what they did there isn't left to the next tick, which
+// may be long due, since timers stand still while the device sleeps.
+document.addEventListener("visibilitychange", () => {
+  if (!SessionTicker.started || document.hidden) return;
   if (Date.now() - SessionTicker.lastCheck > SessionTicker.Elapsed) SessionTicker.tick();
   else SessionTicker.askStatus();
-}
-
-// A laptop stays in sight while its person is at their phone. On a phone, each tap would ask.
-for (const sign of ["visibilitychange", "keydown"]) document.addEventListener(sign, notice);
-document.addEventListener("pointermove", (move) => move.pointerType !== "touch" && notice(move));
+});
