@@ -564,3 +564,21 @@ test("what is sent is no draft any more, though the page ends in that moment", (
   session.save();
   expect(session.draft.isKept).toBe(false);
 });
+
+test("the camera opens by itself once, also when the phone throws the page away meanwhile", async () => {
+  vi.stubGlobal("ResizeObserver", class {});
+  vi.useFakeTimers();
+  const opensCamera = async () => {
+    vi.resetModules();
+    const page = await import("./EditorSession");
+    const session = new page.EditorSession({ opts: { triggerMedia: "camera" } });
+    const camera = vi.spyOn(session.uploads.target, "camera").mockReturnValue();
+    session.enter();
+    vi.advanceTimersByTime(1000);
+    return camera.mock.calls.length > 0;
+  };
+  expect(await opensCamera()).toBe(true);
+  vi.spyOn(document, "hidden", "get").mockReturnValue(true);
+  document.dispatchEvent(new Event("visibilitychange"));
+  expect(await opensCamera()).toBe(false);
+});

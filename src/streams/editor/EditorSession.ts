@@ -18,6 +18,7 @@ import { tellIfRefused } from "../../dispatch/service/tellIfRefused";
 import { withStoredFiles } from "../../dispatch/service/waitingRecords";
 import type { Tracker } from "../../dispatch/trackers/Tracker";
 import { say } from "../../locales/say";
+import { isJustBack } from "../../ui/layout/thrownPage";
 import { notices } from "../../ui/notices/notices";
 import type { BlockList } from "./blocks/blockList";
 import { startingBlocks } from "./blocks/startingBlocks";
@@ -189,7 +190,9 @@ export class EditorSession extends Listeners {
     if (unsent) this.openUnsent(unsent);
     else if (this.isRead) this.load();
     else if (this.continues) void this.uploads.find();
-    else if (opts?.triggerMedia) setTimeout(this.uploads.onTrigger, triggerDelay, opts.triggerMedia);
+    else if (opts?.triggerMedia && !isJustBack()) {
+      setTimeout(this.uploads.onTrigger, triggerDelay, opts.triggerMedia);
+    }
   }
 
   /** Fetches the stored dispatch that is to be changed or copied. */

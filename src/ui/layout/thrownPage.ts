@@ -28,6 +28,9 @@ export function tellPlace(name: string, tell: () => unknown): () => void {
 
 export const placeBefore = <Place>(name: string) => places.get(keyOf(name)) as Place | undefined;
 
+/** Somebody came back to a page that was thrown away, and has done nothing yet: what opens by itself did so before. */
+export const isJustBack = () => places.size > 0;
+
 /** A state that its person finds again, too. Its values are plain data. */
 export function useLastingState<State>(name: string, initial: State) {
   const [state, setState] = useState<State>(() => placeBefore<State>(name) ?? initial);
