@@ -22,7 +22,10 @@ export function tellPlace(name: string, tell: () => unknown): () => void {
   // Much goes on by itself until the page is thrown away.
   if (document.hidden) keep();
   return () => {
-    if (tellers.get(name) === tell) tellers.delete(name);
+    if (tellers.get(name) !== tell) return;
+    tellers.delete(name);
+    // A form closes as soon as its entry is stored.
+    if (document.hidden) keep();
   };
 }
 
