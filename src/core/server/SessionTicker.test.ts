@@ -136,8 +136,11 @@ test("tells what was done on another device as soon as somebody comes back from 
   await vi.advanceTimersByTimeAsync(4 * minute - 2000);
   events.length = 0;
   platform.answers.orgStatus = { dispatch: status("d2"), inbox: status("i1") };
-  document.dispatchEvent(new Event("visibilitychange"));
+  const asked = platform.named("orgStatus").length;
+  // Who only looks elsewhere for a moment, as for something to copy, has all lists read no second time.
+  for (let look = 0; look < 2; look++) document.dispatchEvent(new Event("visibilitychange"));
   await vi.advanceTimersByTimeAsync(1000);
+  expect(platform.named("orgStatus")).toHaveLength(asked + 1);
   expect(events).toEqual(["dispatch:latestChange"]);
   await vi.advanceTimersByTimeAsync(2000);
   expect(events).toHaveLength(1);

@@ -19,9 +19,13 @@ export class SessionTicker {
   /** Milliseconds between two questions for the membership where something is refused again and again. */
   static readonly Patience = 10_000;
 
+  /** Milliseconds in which nobody does something on another device and comes back. */
+  static readonly Glance = 15_000;
+
   static started = false;
   static lastCheck = Date.now();
   static lastAuthorizationCheck = Date.now();
+  static lastQuestion = 0;
   static lastDispatchStatus = "none";
   static lastInboxStatus = "none";
   private static timer?: ReturnType<typeof setTimeout>;
@@ -94,6 +98,7 @@ export class SessionTicker {
   }
 
   static askStatus(): void {
+    SessionTicker.lastQuestion = Date.now();
     SessionService.Instance.getStatus().then(
       ({ data }) => SessionTicker.statusUpdate(data),
       () => Log.error("Error requesting network refresh"),
@@ -130,9 +135,10 @@ requestRefused.listen(() => SessionTicker.suspect());
 membershipChanged.listen(() => SessionTicker.forgetStatus());
 
 // Whoever looks at the client again may come from another device: what they did there isn't left to the next tick, which
-// may be long due, since timers stand still while the device sleeps.
+// may be long due, since timers stand still while the device sleeps. Whoever copies something from another app comes
+// back every few seconds, and in a large org there is always something new: all lists would be read each time.
 document.addEventListener("visibilitychange", () => {
   if (!SessionTicker.started || document.hidden) return;
   if (Date.now() - SessionTicker.lastCheck > SessionTicker.Elapsed) SessionTicker.tick();
-  else SessionTicker.askStatus();
+  else if (Date.now() - SessionTicker.lastQuestion > SessionTicker.Glance) SessionTicker.askStatus();
 });
