@@ -28,6 +28,7 @@ const readers: readonly Clause[] = [
     words: /\bcurrent user\b(?! +(?:cohort|program|follow))/gi,
     holds: ({ userId }) => userId === AppContext.userId,
   },
+  { words: /\bcurrent author\b/gi, holds: ({ authorId }) => authorId === AppContext.userId },
   { words: /\bgiven users? *\[([^[\]]*)\]/gi, holds: ({ userId }, ids) => ids.includes(userId ?? "") },
   {
     // Whom it has selected before is one of them.

@@ -202,23 +202,29 @@ test.each([
   expect(tell.mock.calls.map(([{ id }]) => id)).toEqual(given.isKept ? [] : ["marker.logged"]);
 });
 
-test("what was logged elsewhere doesn't begin a stream that may not keep it, as a post does", async () => {
-  stream.close();
-  stream = new DispatchPagedStream("current user following", true);
-  stream.open();
-  await pass(10);
-  stream.close();
-  platform.answers.createUserDispatch = ({ variables }) => ({
-    createUserDispatch: { id: variables.trackerId ?? "post", result: true, error: null },
-  });
-  for (const trackerId of ["mood", undefined]) {
-    DispatchBatchSaver.saveDispatch({ when: "2024-03-12", trackerId, security: "org" }, ["me"]);
-    await pass(100);
-  }
-  stream = new DispatchPagedStream("current user following", true);
-  stream.open();
-  expect(shown().slice(0, 2)).toEqual(["post", "d1"]);
-});
+test.each([
+  { query: "current user following", begins: ["post", "d1"] },
+  { query: "current author", begins: ["post", "mood"] },
+])(
+  "a stream of $query begins with what was logged elsewhere only where it stays",
+  async ({ query, begins }) => {
+    stream.close();
+    stream = new DispatchPagedStream(query, true);
+    stream.open();
+    await pass(10);
+    stream.close();
+    platform.answers.createUserDispatch = ({ variables }) => ({
+      createUserDispatch: { id: variables.trackerId ?? "post", result: true, error: null },
+    });
+    for (const trackerId of ["mood", undefined]) {
+      DispatchBatchSaver.saveDispatch({ when: "2024-03-12", trackerId, security: "org" }, ["me"]);
+      await pass(100);
+    }
+    stream = new DispatchPagedStream(query, true);
+    stream.open();
+    expect(shown().slice(0, 2)).toEqual(begins);
+  },
+);
 
 test("an old dispatch that moves to the top takes nothing else along", async () => {
   stream.loadMore();
