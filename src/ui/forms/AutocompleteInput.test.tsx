@@ -47,6 +47,8 @@ test("suggests what holds the text in its label or value, in order of labels", (
   expect(getSuggestions(sorted, "CORE").map(([label]) => label)).toEqual(["Plank"]);
   expect(getSuggestions(sorted, "Lunge ").map(([label]) => label)).toEqual(["Lunge"]);
   expect(getSuggestions([["Child's pose", "pose"]], "Child’s p")).toHaveLength(1);
+  const [cake, egg] = [["Kage", 1] as const, ["Æg", 2] as const];
+  expect(getSuggestions([cake, egg], "æg", 1)).toEqual([egg]);
   expect(getSuggestions(sorted, "l", 1)).toHaveLength(1);
   expect(getSuggestions(sorted, "", 1)).toHaveLength(3);
 });

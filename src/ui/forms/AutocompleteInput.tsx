@@ -163,11 +163,17 @@ export function sortValues(entries: readonly Entry[]): Entry[] {
   return [...entries].sort(([a], [b]) => compareText(a, b));
 }
 
-/** The entries whose label or value holds the typed text; all of them while nothing is typed. */
+/**
+ * The entries whose label or value holds the typed text; all of them while nothing is typed. Those that are written like
+ * it come first: "æg" means "Æg", and many others have "ag".
+ */
 export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 20): readonly Entry[] {
-  if (!typed.trim()) return sorted;
-  const isFound = searchFor(typed);
-  return sorted.filter((entry) => entry.some((text) => isFound(String(text)))).slice(0, limit);
+  const written = typed.trim().toLowerCase();
+  if (!written) return sorted;
+  const heldBy = (isFound: (text: string) => boolean) =>
+    sorted.filter((entry) => entry.some((text) => isFound(String(text))));
+  const asWritten = heldBy((text) => text.toLowerCase().includes(written));
+  return [...new Set([...asWritten, ...heldBy(searchFor(typed))])].slice(0, limit);
 }
 
 /** Somebody who types an entry in full means that entry. */
