@@ -89,11 +89,14 @@ test("Enter keeps a text whose suggestions were closed", async () => {
   expect(reports).toEqual([{ label: "lun", value: "lun", $schema: "simple" }]);
 });
 
-test("an entry that is typed in full is chosen", async () => {
-  const { reports, user } = open();
-  await user.type(screen.getByRole("combobox"), "lunge ");
+test.each([
+  { typed: "lunge ", chosen: { label: "Lunge", value: "lunge-1" } },
+  { typed: "Child’s pose", chosen: { label: "Child's pose", value: "pose" } },
+])("an entry that is typed in full is chosen: '$typed'", async ({ typed, chosen }) => {
+  const { reports, user } = open({ entries: [...ls, ["Child's pose", "pose"]] });
+  await user.type(screen.getByRole("combobox"), typed);
   await user.tab();
-  expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
+  expect(reports).toEqual([{ ...chosen, $schema: "simple" }]);
 });
 
 test("a text that is left without a choice becomes free text; an empty one doesn't", async () => {

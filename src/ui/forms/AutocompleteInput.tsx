@@ -1,7 +1,7 @@
 import { Autocomplete, Box, Typography } from "@mui/material";
 import { type ReactNode, useMemo, useState } from "react";
 import { Platform } from "../../core/support/platform/Platform";
-import { compareText, searchFor } from "../../core/support/texts/texts";
+import { compareText, searchable, searchFor } from "../../core/support/texts/texts";
 import FieldInput, { fieldSize } from "./FieldInput";
 import { useSuggestions } from "./useSuggestions";
 
@@ -176,11 +176,14 @@ export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 
   return [...new Set([...asWritten, ...heldBy(searchFor(typed))])].slice(0, limit);
 }
 
-/** Somebody who types an entry in full means that entry. */
+/** Somebody who types an entry in full means that entry. An accent can be all that tells two of them apart. */
 function findEntry(entries: readonly Entry[], typed: string): Entry | undefined {
-  const sought = typed.trim().toLowerCase();
-  return (
-    entries.find(([label]) => label.toLowerCase() === sought) ??
-    entries.find(([, value]) => String(value).toLowerCase() === sought)
-  );
+  const findBy = (plain: (text: string) => string) => {
+    const sought = plain(typed);
+    return (
+      entries.find(([label]) => plain(label) === sought) ??
+      entries.find(([, value]) => plain(String(value)) === sought)
+    );
+  };
+  return findBy((text) => text.trim().toLowerCase()) ?? findBy(searchable);
 }
