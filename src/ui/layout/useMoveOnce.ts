@@ -13,9 +13,12 @@ export function useMoveOnce(): (move: () => void) => void {
     place.current = key;
   }, [key]);
   return useCallback((move) => {
-    if (place.current !== historyEntry()) return;
+    const from = historyEntry();
+    if (place.current !== from) return;
     // The browser goes back a moment later.
     place.current = undefined;
     move();
+    // A step forward is made already. Whoever steps back before an old phone shows the next screen is here again.
+    if (historyEntry() !== from) place.current = from;
   }, []);
 }
