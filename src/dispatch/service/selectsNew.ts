@@ -22,6 +22,10 @@ type Clause = {
 const isOfTracker = ({ trackerId, trackerHandle }: Dispatch, names: readonly string[]) =>
   names.some((name) => name === trackerId || name === trackerHandle);
 
+/** Whom it has selected before is one of them. */
+const isAmongThem: Clause["holds"] = ({ userId }, _, { dispatches = [], people = [] }) =>
+  Boolean(userId) && (people.includes(userId!) || dispatches.some((other) => other.userId === userId));
+
 const readers: readonly Clause[] = [
   { words: /\ball users?\b/gi, holds: ({ userId }) => Boolean(userId) },
   {
@@ -31,11 +35,15 @@ const readers: readonly Clause[] = [
   { words: /\bcurrent author\b/gi, holds: ({ authorId }) => authorId === AppContext.userId },
   { words: /\bgiven users? *\[([^[\]]*)\]/gi, holds: ({ userId }, ids) => ids.includes(userId ?? "") },
   {
-    // Whom it has selected before is one of them.
+    words: /\bgiven groups? *\[([^[\]]*)\]/gi,
+    holds: (dispatch, names, question) =>
+      isAmongThem(dispatch, names, question) ||
+      (dispatch.userId === AppContext.userId && AppContext.groups.some((name) => names.includes(name))),
+  },
+  {
     words:
-      /\b(?:current user +(?:cohort|program|follow\w*)|given (?:groups?|user-labels?|programs?|cohorts?) *\[[^[\]]*\])/gi,
-    holds: ({ userId }, _, { dispatches = [], people = [] }) =>
-      Boolean(userId) && (people.includes(userId!) || dispatches.some((other) => other.userId === userId)),
+      /\b(?:current user +(?:cohort|program|follow\w*)|given (?:user-labels?|programs?|cohorts?) *\[[^[\]]*\])/gi,
+    holds: isAmongThem,
   },
   { words: /\ball swimlanes?\b/gi, holds: ({ swimlaneId }) => Boolean(swimlaneId) },
 ];

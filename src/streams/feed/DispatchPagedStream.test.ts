@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { signedOut } from "../../core/server/sessionEvents";
@@ -205,9 +206,11 @@ test.each([
 test.each([
   { query: "current user following", begins: ["post", "d1"] },
   { query: "current author", begins: ["post", "mood"] },
+  { query: "given groups [members]", begins: ["post", "mood"] },
 ])(
   "a stream of $query begins with what was logged elsewhere only where it stays",
   async ({ query, begins }) => {
+    AppContext.groups = ["members"];
     stream.close();
     stream = new DispatchPagedStream(query, true);
     stream.open();
