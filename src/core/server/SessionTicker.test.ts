@@ -132,6 +132,21 @@ test.each([3, 9])(
   },
 );
 
+test("a device that wakes up without its line asks as soon as that is there", async () => {
+  const { orgStatus = {} } = platform.answers;
+  platform.answers.orgStatus = () => Promise.reject(new TypeError("Failed to fetch"));
+  vi.setSystemTime(Date.now() + 3 * minute);
+  document.dispatchEvent(new Event("visibilitychange"));
+  await vi.advanceTimersByTimeAsync(1000);
+  platform.answers.orgStatus = orgStatus;
+  for (let opening = 0; opening < 2; opening++) {
+    EventBus.sendImmediately(EventBus.SystemConnected);
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(events).toContain("dispatch:latestChange");
+  expect(platform.named("orgStatus")).toHaveLength(2);
+});
+
 test("tells what was done on another device as soon as somebody comes back from there, and again once lists have it", async () => {
   await vi.advanceTimersByTimeAsync(4 * minute - 2000);
   events.length = 0;

@@ -4,6 +4,7 @@ import { Log } from "../support/Log";
 import { worstLag } from "../support/timing/lateLists";
 import { AuthService } from "./AuthService";
 import type { OrgStatusReply } from "./orgStatusDocument";
+import { isAnswered } from "./Refusal";
 import { SessionOwner } from "./SessionOwner";
 import { SessionService } from "./SessionService";
 import { membershipChanged, requestRefused, signedOut } from "./sessionEvents";
@@ -25,7 +26,8 @@ export class SessionTicker {
   static started = false;
   static lastCheck = Date.now();
   static lastAuthorizationCheck = Date.now();
-  static lastQuestion = 0;
+  /** When the status was asked for, 0 as long as that found no line. */
+  static lastQuestion = Date.now();
   static lastDispatchStatus = "none";
   static lastInboxStatus = "none";
   private static timer?: ReturnType<typeof setTimeout>;
@@ -37,7 +39,7 @@ export class SessionTicker {
   static start(): void {
     if (SessionTicker.started) return;
     SessionTicker.started = true;
-    SessionTicker.lastCheck = Date.now();
+    SessionTicker.lastCheck = SessionTicker.lastQuestion = Date.now();
     SessionTicker.schedule(2 * SessionTicker.Elapsed);
   }
 
@@ -101,7 +103,10 @@ export class SessionTicker {
     SessionTicker.lastQuestion = Date.now();
     SessionService.Instance.getStatus().then(
       ({ data }) => SessionTicker.statusUpdate(data),
-      () => Log.error("Error requesting network refresh"),
+      (failure) => {
+        Log.error("Error requesting network refresh");
+        if (!isAnswered(failure)) SessionTicker.lastQuestion = 0;
+      },
     );
   }
 
@@ -133,6 +138,10 @@ export class SessionTicker {
 signedOut.listen(() => SessionTicker.stop());
 requestRefused.listen(() => SessionTicker.suspect());
 membershipChanged.listen(() => SessionTicker.forgetStatus());
+// Many devices have their line some seconds after somebody takes them up.
+EventBus.subscribe(() => {
+  if (SessionTicker.started && !SessionTicker.lastQuestion) SessionTicker.askStatus();
+}, EventBus.SystemConnected);
 
 // Whoever looks at the client again may come from another device: what they did there isn't left to the next tick, which
 // may be long due, since timers stand still while the device sleeps. Whoever copies something from another app comes
