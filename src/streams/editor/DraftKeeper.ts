@@ -1,3 +1,4 @@
+import type { SyntheticEvent } from "react";
 import { draftName, draftText, draftWork } from "./drafts";
 import type { EditorState } from "./state/EditorState";
 
@@ -11,6 +12,8 @@ export class DraftKeeper {
   private untouched?: string;
   private hasStarted = false;
   private isTouched = false;
+  /** A page that stands in the place of the form hands on what is typed there only a moment later. */
+  private isTypedInPage = false;
   private isOver = false;
 
   constructor(
@@ -34,7 +37,7 @@ export class DraftKeeper {
   /** Whether there is a draft as of this moment, not as of the last pause. */
   hasWork(): boolean {
     this.keep();
-    return this.isKept;
+    return this.isKept || this.isTypedInPage;
   }
 
   /** Calls when another window has sent or dropped the draft. Who has written on in this one keeps their words. */
@@ -62,7 +65,10 @@ export class DraftKeeper {
     onPointerDownCapture: this.begin,
     onKeyDownCapture: this.begin,
     // Who dictates or pastes needs neither.
-    onInputCapture: this.begin,
+    onInputCapture: ({ target }: Pick<SyntheticEvent, "target">) => {
+      this.isTypedInPage ||= (target as Element).closest("[data-form]") !== null;
+      this.begin();
+    },
   };
 
   /** What the editor does by itself makes no draft, also where somebody has touched it before. */

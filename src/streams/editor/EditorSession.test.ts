@@ -482,7 +482,7 @@ test("an entry waits for the film that the phone still reads for it, and is disc
   expect(keep).not.toHaveBeenCalled();
 });
 
-test("an editor may close without a question until it has a picture or a measured time", async () => {
+test("an editor may close without a question until it has a picture, a measured time or a page that was filled in", async () => {
   AppContext.profile = { id: "me" };
   const session = new EditorSession({ opts: {} });
   expect(session.isUntouched).toBe(true);
@@ -499,6 +499,14 @@ test("an editor may close without a question until it has a picture or a measure
   expect(timed.isUntouched).toBe(true);
   timed.dataChange({ time: 11 }, true, "run");
   expect(timed.isUntouched).toBe(false);
+
+  const paged = new EditorSession({ opts: {} });
+  const page = document.createElement("div");
+  paged.draft.touches.onInputCapture({ target: page });
+  expect(paged.isUntouched).toBe(true);
+  page.dataset.form = "";
+  paged.draft.touches.onInputCapture({ target: page });
+  expect(paged.isUntouched).toBe(false);
 });
 
 test("who is taken off an unsent entry's participants doesn't get it, nor who took part under a tracker of before", () => {
