@@ -132,15 +132,19 @@ test.each([
   await vi.waitFor(() => expect(platform.named("users").at(-1)?.variables).toMatchObject({ query }));
 });
 
-test("who is 김민지 to those who write so can be chosen while she is typed", async () => {
-  fakePlatform({ users: () => fakeUsers([{ id: "m", first: "민지", last: "김" }]) });
-  renderWithTexts(<ChatEntry channelId="f" isEditable startSend={vi.fn()} />);
+test.each([
+  { first: "민지", last: "김", typed: ["@김", "민지"], mention: "@민지김 " },
+  { first: "Samuel", last: "Brooks", typed: ["@sa", "m"], mention: "@BrooksSamuel ", language: "zh" },
+])("$first $last can be chosen while $typed is typed", async ({ first, last, typed, mention, language }) => {
+  vi.spyOn(LanguageService, "language").mockReturnValue(language ?? "en");
+  fakePlatform({ users: () => fakeUsers([{ id: "m", first, last }]) });
+  renderWithTexts(<ChatEntry channelId={mention} isEditable startSend={vi.fn()} />);
   const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
-  write(field, "@김");
-  await screen.findByRole("option", { name: "민지 김" });
-  write(field, "민지");
+  write(field, typed[0]!);
+  await screen.findByRole("option");
+  write(field, typed[1]!);
   fireEvent.keyDown(field, { key: "Enter" });
-  expect(field.value).toBe("@민지김 ");
+  expect(field.value).toBe(mention);
 });
 
 test('whoever left an "@" for another one can still choose somebody for it', async () => {

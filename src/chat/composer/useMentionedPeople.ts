@@ -37,10 +37,12 @@ export function useMentionedPeople(channelId: string, text: string): readonly Us
   const { typed, people = [] } = data ?? {};
   // A name with an apostrophe is asked for by a piece of it, which others have, too.
   if (typed === text && !/['‘’]/.test(text)) return people;
-  // Until the answer is there, those go who can't be meant any more.
-  const isBegun = (name: string) => searchable(name).startsWith(searchable(text));
+  // Until the answer is there, those go who can't be meant any more, by whichever name they were found.
+  const isBegun = (...names: unknown[]) => searchable(names.join(" ")).startsWith(searchable(text));
   return people.filter(
     (user) =>
-      isBegun(UserService.displayName(user)) || (isEastAsian(text) && isBegun(`${user.last}${user.first}`)),
+      isBegun(UserService.displayName(user)) ||
+      isBegun(user.first, user.last) ||
+      (isEastAsian(text) && isBegun(`${user.last}${user.first}`)),
   );
 }
