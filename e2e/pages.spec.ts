@@ -1,3 +1,4 @@
+import { joinOrg, newPerson } from "../sandbox/seed/newPerson";
 import type { Sandbox } from "../sandbox/server";
 import { button, clients, followMenu, lookElsewhere, openPeople, signIn } from "./people";
 import { expect, memberOrg, test } from "./platform";
@@ -24,27 +25,36 @@ for (const { client, home, size } of clients) {
   });
 }
 
-test("whoever goes elsewhere and back goes on where they were on a page and in its table", async ({
-  page,
-  sandboxPort,
-}) => {
-  await page.setViewportSize({ width: 1280, height: 500 });
-  await page.goto("/");
-  await signIn(page, sandboxPort, "trainer@demo.test");
-  await followMenu(page, "My page");
-  const table = page.getByRole("region", { name: "Who needs a word?" });
-  await expect(table.getByText("Ben Carter")).toBeAttached();
-  const areas = page.locator("main :is(.scroll-area, .table-frame)");
-  await areas.evaluateAll((all) => {
-    for (const [index, area] of all.entries()) area.scrollTo(0, 300 / (1 + 5 * index));
+for (const people of [8, 200])
+  test(`whoever goes elsewhere and back goes on where they were on a page and in its table of ${people}`, async ({
+    page,
+    sandbox,
+    sandboxPort,
+  }) => {
+    const org = memberOrg(sandbox);
+    for (let number = 8; number < people; number++) {
+      joinOrg(org, newPerson({ email: `${number}@demo.test`, first: "Zoe", last: String(number) }));
+    }
+    for (const layout of org.records.layouts) {
+      layout.document = layout.document?.replaceAll("limit 8", `limit ${people}`);
+    }
+    await page.setViewportSize({ width: 1280, height: 500 });
+    await page.goto("/");
+    await signIn(page, sandboxPort, "trainer@demo.test");
+    await followMenu(page, "My page");
+    const table = page.getByRole("region", { name: "Who needs a word?" });
+    await expect(table.getByText("Ben Carter")).toBeAttached();
+    const areas = page.locator("main :is(.scroll-area, .table-frame)");
+    await areas.evaluateAll((all) => {
+      for (const [index, area] of all.entries()) area.scrollTo(0, 300 / (1 + 5 * index));
+    });
+    await openPeople(page);
+    await page.goBack();
+    await expect(table).toBeVisible();
+    await expect
+      .poll(() => areas.evaluateAll((all) => all.map(({ scrollTop }) => scrollTop)))
+      .toEqual([300, 50]);
   });
-  await openPeople(page);
-  await page.goBack();
-  await expect(table).toBeVisible();
-  await expect
-    .poll(() => areas.evaluateAll((all) => all.map(({ scrollTop }) => scrollTop)))
-    .toEqual([300, 50]);
-});
 
 test("a coach opens the entries behind a number of a chart page", async ({ page, sandboxPort }) => {
   await page.goto("/");

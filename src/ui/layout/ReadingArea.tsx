@@ -17,7 +17,10 @@ export default function ReadingArea({ text = "", ...props }: ReadingAreaProps) {
       const frames = () => [area, ...area.querySelectorAll(".table-frame")];
       // The screen arrives in parts, and each of them moves what stands below.
       const growth = new ResizeObserver(() => {
-        if (sought) for (const [index, frame] of frames().entries()) frame.scrollTop = sought[index] ?? 0;
+        if (!sought) return;
+        for (const [index, frame] of frames().entries()) frame.scrollTop = sought[index] ?? 0;
+        // The frame of a long table is there before its rows.
+        for (const table of area.querySelectorAll(".table-frame table")) growth.observe(table);
       });
       for (const part of area.children) growth.observe(part);
       const leaving = new AbortController();
