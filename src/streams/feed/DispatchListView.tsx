@@ -107,7 +107,7 @@ export default function DispatchListView(props: DispatchListViewProps) {
   const first = firstIndex - state.added;
   const found = before && state.isReady ? dispatches.findIndex(({ id }) => id === before.id) : -1;
   return (
-    <div ref={pane} className="feed-pane" {...pull}>
+    <div ref={pane} className="feed-pane" {...pull} onScrollCapture={stream.followScroll}>
       <LongList
         // A list begins at a row only as it appears, and that one has to be there by then.
         key={before && String(state.isReady)}

@@ -124,14 +124,25 @@ test("what others did waits while somebody reads further down; what is new then 
   expect(shown()).toEqual(["new", "d1", "d2", ...numbers(4, 30)]);
   expect(stream.state.added).toBe(1);
 
-  // The first card begins just out of sight.
-  stream.sight = () => ({ firstEdge: -100 });
-  stored = ["newer", ...stored];
-  EventBus.send(EventBus.DispatchLocalCreate);
-  await pass(5000);
-  expect(shown()[0]).toBe("new");
-  stream.setAtTop(true);
-  expect(shown()[0]).toBe("newer");
+  const comeBack = {
+    toFirst() {
+      stream.sight = () => ({ firstEdge: 10 });
+      stream.followScroll();
+    },
+    toTop: () => stream.setAtTop(true),
+  };
+  for (const [way, come] of Object.entries(comeBack)) {
+    // The first card begins just out of sight.
+    stream.sight = () => ({ firstEdge: -100 });
+    const [first] = shown();
+    stored = [way, ...stored];
+    EventBus.send(EventBus.DispatchLocalCreate);
+    await pass(5000);
+    stream.followScroll();
+    expect(shown()[0]).toBe(first);
+    come();
+    expect(shown()[0]).toBe(way);
+  }
 });
 
 test("what others delete or change leaves or changes below the first page, too, and moves nobody", async () => {

@@ -83,6 +83,8 @@ export class DispatchPagedStream extends Listeners {
   private hasEnded = false;
   private isOpen = false;
   private isAtTop = true;
+  /** New ones stand before the first card, which is partly out of sight. */
+  private hasHidden = false;
   /** Something changed while somebody read further down. */
   private hasNews = false;
   private readonly editedHere = new Set<string>();
@@ -170,6 +172,11 @@ export class DispatchPagedStream extends Listeners {
     if (isBack) this.drop(this.state.gone);
     if (isAtTop && this.hasNews) this.expectNews();
   }
+
+  /** Whoever comes back to the first card looks for what they wrote, and may stop short of what stands above it. */
+  readonly followScroll = (): void => {
+    if (this.hasHidden && (this.sight().firstEdge ?? -1) >= 0) this.hold(this.held);
+  };
 
   private follow(event: string, id?: string | null): void {
     switch (event) {
@@ -365,6 +372,7 @@ export class DispatchPagedStream extends Listeners {
     const { above, between } = newEntries(this.state.dispatches, kept, read);
     // The list takes a new row for as high as its first one, and moves when it draws it just out of sight.
     const waiting = firstEdge !== undefined && firstEdge < 0 ? above : 0;
+    this.hasHidden = waiting > 0;
     const added = firstEdge !== undefined && firstEdge >= 0 ? 0 : above - waiting + between;
     this.change({ dispatches: kept.slice(waiting), added: this.state.added + added });
     if (this.withUnsent && this.isOpen) this.tellOfLogged(kept);
