@@ -1,5 +1,5 @@
 import { Dialog, Menu, MenuItem, MobileStepper } from "@mui/material";
-import { createEvent, fireEvent, render, screen } from "@testing-library/react";
+import { createEvent, fireEvent, render, screen, waitForElementToBeRemoved } from "@testing-library/react";
 import { type MouseEvent, useState } from "react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -222,6 +222,32 @@ test.each([
     expect(dismiss).toHaveBeenCalledTimes(pressed);
   },
 );
+
+test("a phone that answers at once takes a tap on what lies below the dialog that the last one closed", async () => {
+  const leave = vi.fn();
+  const screenWith = (isOpen: boolean) => (
+    <>
+      <button type="button" onClick={leave}>
+        Back
+      </button>
+      <Dialog open={isOpen} transitionDuration={150}>
+        <button type="button">Close</button>
+      </Dialog>
+    </>
+  );
+  const { rerender } = render(screenWith(true));
+  const close = screen.getByText("Close");
+  // The taps of other tests are over.
+  touchAt(close, "mouse", 0);
+  touchAt(close, "touch", performance.now());
+  fireEvent.click(close, { detail: 1 });
+  rerender(screenWith(false));
+  await waitForElementToBeRemoved(close);
+  const back = screen.getByText("Back");
+  touchAt(back, "touch", performance.now() + 230);
+  fireEvent.click(back, { detail: 1 });
+  expect(leave).toHaveBeenCalledOnce();
+});
 
 test("a second tap presses nothing on the screen to which a menu has led, though the menu stays in the page", async () => {
   const open = vi.fn();

@@ -21,6 +21,8 @@ const reaction = 250;
 const picturesToOpen = 3;
 /** Milliseconds until a dialog that slides over the whole screen has all but come to rest under the finger. */
 const slideTime = 150;
+/** Milliseconds from a touch in which a phone that answers at once has closed something. */
+const closeTime = 400;
 
 type Press = {
   start: PointerEvent;
@@ -116,6 +118,8 @@ export function followDoubleClicks(): void {
     const now = openLayers();
     const opened = now.filter((layer) => !before.includes(layer));
     if (!latest || tap || (opened.length === 0 && now.length === before.length)) return;
+    // People have seen it go, and press what lies below.
+    if (opened.length === 0 && performance.now() < latest.start.timeStamp + closeTime) return;
     const slides = opened.some((layer) => layer.querySelector(".MuiDialog-paperFullScreen"));
     awaitPicture(latest, opened.length > 0 ? picturesToOpen : 1, slides ? slideTime : 0);
   });
