@@ -8,6 +8,7 @@ import { DispatchSaveResult } from "../../../dispatch/service/DispatchSaveResult
 import { useBackKey } from "../../../ui/dialogs/backKey";
 import { whenSettled } from "../../../ui/forms/whenSettled";
 import FaIcon from "../../../ui/icons/FaIcon";
+import { placeBefore, tellPlace } from "../../../ui/layout/thrownPage";
 import type { Behavior } from "../../behaviors/BehaviorRunner";
 import { isSaving } from "../../host/formDraft";
 import { askedValues, filesIn, isMeasured, namesIn } from "../../host/formFields";
@@ -85,8 +86,8 @@ export default function MarkupCompute({
   // The dialog around a form would ask whether to leave it.
   useBackKey(callback !== undefined && isAllSent, place, close);
 
-  const compute = useStableCallback(() => {
-    setReady(!save);
+  const compute = useStableCallback((isDone?: boolean) => {
+    setReady(!save || isDone === true);
     const { written, values } = computeValues(
       cell,
       askedValues({ layout, path, context }, page.state.shared),
@@ -110,6 +111,7 @@ export default function MarkupCompute({
     const answer = page.toSave();
     const answered = Object.entries(values).filter(([name]) => !isMeasured(layout, name));
     const run = (key: string, behavior: Behavior) =>
+      isDone ||
       answer.run(key, {
         behavior: {
           files: filesIn(layout, values),
@@ -133,14 +135,17 @@ export default function MarkupCompute({
   const isShown = !path || cellsOf({ pages: path.slice(-1) }).includes(cell);
   const acts = save !== undefined || behaviors.length > 0;
   const isFirst = !path || path.length === 1;
+  // A form is open again after the phone threw the page away: what it did as it appeared is done.
+  const told = `done ${JSON.stringify([cell, context])}`;
+  useEffect(() => tellPlace(told, () => hasRun.current), [told]);
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {
     if (acts && isFirst && !hasButton) page.actsAtOnce = true;
     if (!isShown) hasRun.current = false;
     if (hasRun.current || hasButton || !isShown) return;
     hasRun.current = true;
-    compute();
-  }, [compute, hasButton, isShown, page, acts, isFirst]);
+    compute(placeBefore<boolean>(told));
+  }, [compute, hasButton, isShown, page, acts, isFirst, told]);
 
   if (!hasButton && (!options.visual || options.visual === "none")) return null;
   return (
