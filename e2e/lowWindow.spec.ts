@@ -64,7 +64,8 @@ test("with the browser at 200 % an admin sees the button that adds somebody, the
   await openRecord(page, "Coaches", "User list");
   await inLowWindow();
   await field(page, "Search").first().fill("Maya");
-  await button(page, "Maya Cohen").click();
+  // The second click meets what has come in the name's place.
+  await button(page, "Maya Cohen").dblclick({ delay: 60 });
   await expect(button(page, "Add")).toBeInViewport({ ratio: 1 });
 
   await inUsualWindow();

@@ -1,10 +1,12 @@
 import { followLayers, openLayers } from "./openLayers";
 
 /**
- * The buttons that lead through the steps of a form, the one that adds a record in the console, and what is taken back
- * by another press: a choice, the shortcuts of the round button, and the other view of a calendar.
+ * The buttons that lead through the steps of a form, the one that adds a record in the console, the names to add there,
+ * which move up for their "Add", and what is taken back by another press: a choice, the shortcuts of the round button,
+ * and the other view of a calendar.
  */
-const steps = ".MuiMobileStepper-root, .create-button, .menu-choice, .MuiSpeedDial-fab, .view-switch";
+const steps =
+  ".MuiMobileStepper-root, .create-button, .add-person, .menu-choice, .MuiSpeedDial-fab, .view-switch";
 
 /** What somebody meant to press. Its picture can be another one afterwards. */
 const controls = "button, a, label, [role]:not([role=img])";
