@@ -364,3 +364,18 @@ test("a second tap leaves open what an old phone takes a second to show around t
   now.mockRestore();
   expect(button.getAttribute("aria-expanded")).toBe("true");
 });
+
+test("a double tap opens the shortcuts also where a busy phone tells of both touches before their clicks", () => {
+  renderWithTexts(<Shortcuts />);
+  const button = screen.getByRole("button", { name: "New" });
+  touchAt(button, "mouse", 0);
+  const taps = [1, 2].map((detail) => ({
+    bubbles: true,
+    pointerType: "touch",
+    pointerId: detail + 1,
+    detail,
+  }));
+  for (const tap of taps) fireEvent(button, new PointerEvent("pointerdown", tap));
+  for (const tap of taps) fireEvent(button, new PointerEvent("click", tap));
+  expect(button.getAttribute("aria-expanded")).toBe("true");
+});

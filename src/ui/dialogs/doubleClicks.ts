@@ -99,12 +99,17 @@ export function followDoubleClicks(): void {
     // Keys, screen readers and the client itself press once.
     if (event.detail === 0) return;
     if (latest) awaitPicture(latest);
+    // A busy phone tells of the next touch before it tells of the click of this one.
+    const { pointerId } = event as PointerEvent;
+    const isOfFormer =
+      tap > 0 && pointerId !== latest?.start.pointerId && pointerId === former?.start.pointerId;
+    const press = isOfFormer ? former : latest;
     const target = event.target as Element;
     const layer = openLayers().find((each) => each.contains(target));
-    const isNewTo = (press?: Press) => layer && !press?.openAtStart.includes(layer);
-    const count = tap || event.detail;
-    const cameUnderFinger = tap > 0 && (isNewTo(latest) || latest?.isLeft);
-    tap = 0;
+    const isNewTo = (earlier?: Press) => layer && !earlier?.openAtStart.includes(layer);
+    const count = (isOfFormer ? former?.taps : tap) || event.detail;
+    const cameUnderFinger = tap > 0 && (isNewTo(press) || press?.isLeft);
+    if (!isOfFormer) tap = 0;
     const isInItsPlace = isGone(former?.control);
     // Whoever goes on pressing means it.
     const isSecondHalf = count === 2 && (isNewTo(former) || isInItsPlace || target.closest(steps));
