@@ -62,8 +62,8 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   const { text } = draft;
   const setText = (next: string) => change({ text: next });
   const [isExpanded, setExpanded] = useState(false);
-  // Before the soft keyboard takes half of the screen.
-  const [roomyRows] = useState(expandedRows);
+  // Before the soft keyboard takes half of the screen. Whoever looked for the chat by its name has it open already.
+  const [roomyRows] = useState(() => Math.max(mostRows, expandedRows()));
   const input = useRef<HTMLTextAreaElement>(null);
   const mentions = useMentions(draft, change, input);
   useTypingAnywhere(input);
