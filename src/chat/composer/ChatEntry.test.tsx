@@ -48,6 +48,8 @@ test("Enter sends the message, unless it confirms a word of Japanese, breaks the
   fireEvent.keyDown(field, { key: "Enter", isComposing: true });
   // Safari ends the word first.
   fireEvent.keyDown(field, { key: "Enter", keyCode: 229 });
+  fireEvent.keyDown(field, { key: "Enter", altKey: true });
+  expect(field.value).toBe("おはよう\n");
   expect(send).not.toHaveBeenCalled();
   fireEvent.keyDown(field, { key: "Enter", keyCode: 13 });
   expect(send).toHaveBeenCalledOnce();

@@ -84,14 +84,16 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   };
 
   const handleKey = (event: KeyboardEvent<HTMLTextAreaElement>) => {
-    const { key, shiftKey, ctrlKey, currentTarget: field } = event;
-    const isSending = key === "Enter" && Platform.isWeb && !isExpanded && !shiftKey && !ctrlKey;
+    const { key, shiftKey, currentTarget: field } = event;
+    // On a Mac, it's the Option key that begins a new line.
+    const beginsLine = event.ctrlKey || event.altKey;
+    const isSending = key === "Enter" && Platform.isWeb && !isExpanded && !shiftKey && !beginsLine;
     // An Enter that ends the choice of a character is none of the message.
     if (isComposing(event) || mentions.handleKey(event, isSending)) return;
     if (isSending) {
       event.preventDefault();
       send();
-    } else if (key === "Enter" && Platform.isWeb && ctrlKey && !shiftKey) {
+    } else if (key === "Enter" && Platform.isWeb && beginsLine && !shiftKey) {
       event.preventDefault();
       field.setRangeText("\n", field.selectionStart, field.selectionEnd, "end");
       setText(field.value);
