@@ -59,9 +59,9 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
       disabled={disabled}
       onChange={handleType}
       onCompositionEnd={(event) => composed !== undefined && handleType(event)}
-      // Typing goes over the digits behind the caret, and a tap mostly lands behind the last one.
+      // Typing goes over the digits behind the caret, and a tap mostly lands behind the last one, or in the first zeros.
       onClick={({ target }) => {
-        if (target instanceof HTMLInputElement && target.selectionStart === target.value.length)
+        if (target instanceof HTMLInputElement && (!value || target.selectionStart === target.value.length))
           target.select();
       }}
       onBlur={() => {
