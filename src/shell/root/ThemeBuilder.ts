@@ -132,6 +132,8 @@ function look(primary: string, secondary: string): ThemeOptions {
       },
       MuiOutlinedInput: {
         styleOverrides: {
+          // Safari leaves the border as it was before its gap for the label grew or went.
+          notchedOutline: { "& > legend": { transition: "none" } },
           root: inked((color) => ({
             "&.Mui-focused:not(.Mui-error) .MuiOutlinedInput-notchedOutline": { borderColor: color },
           })),
