@@ -1,6 +1,7 @@
 import { Button, Snackbar } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
+import { Platform } from "../../core/support/platform/Platform";
 import { useStore } from "../../core/support/state/Store";
 import { notices } from "./notices";
 import OverDialogs from "./OverDialogs";
@@ -29,8 +30,13 @@ export default function NoticeBar() {
         // It would stay as if a mouse rested on it, over the round button that the finger meant.
         onTouchEnd={() => unsent || notices.close()}
         anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
-        // On a phone it would take the whole width, and cover the round button for its time.
-        sx={{ pointerEvents: "none", "& .MuiSnackbarContent-root": { pointerEvents: "auto", flexGrow: 0 } }}
+        sx={{
+          // Above an iPhone's tabs, which somebody may want next.
+          ...(Platform.toolbarOnBottom && { bottom: "calc(64px + var(--safe-area-inset-bottom))" }),
+          // On a phone it would take the whole width, and cover the round button for its time.
+          pointerEvents: "none",
+          "& .MuiSnackbarContent-root": { pointerEvents: "auto", flexGrow: 0 },
+        }}
         message={
           <>
             {text ?? (message.id && <FormattedMessage {...message} />)}
