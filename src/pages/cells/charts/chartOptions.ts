@@ -24,16 +24,28 @@ export function chartOptions(
   );
   // Dots with gaps between them are joined, and what was measured is compared with itself, not with nothing.
   const isSparse = defaultValue === null;
+  /** Time runs as its readers read. */
+  const isFromRight = document.dir === "rtl";
   const names = new Map(labels.map(({ key, label }) => [key, label]));
   const options = {
     height: 240,
-    // Half of the first date stands on the left of the chart, however short the numbers there are.
-    margin: { top: 12, right: 28, bottom: 0, left: 16 },
+    // Half of the first date stands beside the chart, however short the numbers there are.
+    margin: { top: 12, bottom: 0, ...(isFromRight ? { left: 28, right: 16 } : { left: 16, right: 28 }) },
     grid: { horizontal: true },
     hideLegend: lines.length < 2,
-    xAxis: [{ scaleType: "point", disableLine: true, disableTicks: true, height: 28 }],
+    xAxis: [
+      {
+        scaleType: "point",
+        disableLine: true,
+        disableTicks: true,
+        height: 28,
+        // The kit lets reversed dates overlap by this gap.
+        ...(isFromRight && { reverse: true, tickLabelMinGap: -4 }),
+      },
+    ],
     yAxis: [
       {
+        position: isFromRight ? "right" : "left",
         disableLine: true,
         disableTicks: true,
         tickNumber: 4,
