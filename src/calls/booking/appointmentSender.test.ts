@@ -73,7 +73,8 @@ test("the appointment carries its room and its half hour, and the member takes p
   });
   // Calendars have it, also while the server doesn't list it yet. A stream that leaves it out doesn't begin with it.
   AppContext.orgId = "o1";
-  const missing = (isSelected: boolean) => LocalDispatches.missingSince(0, [], "each", () => isSelected);
+  const missing = (isSelected: boolean) =>
+    LocalDispatches.missingIn({ dispatches: [], readAt: 0 }, () => isSelected);
   expect(missing(true)).toMatchObject([{ id: "d1", when: "2026-03-29" }]);
   expect(missing(false)).toEqual([]);
 });

@@ -4,6 +4,7 @@ import { signedOut } from "../../core/server/sessionEvents";
 import { worstLag } from "../../core/support/timing/lateLists";
 import type { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
+import type { DispatchAnswer } from "./dispatchAnswers";
 import { dispatchSender, type WaitingDispatch } from "./dispatchSender";
 import { isOwnBatch } from "./newBatchId";
 import { ownName } from "./ownName";
@@ -11,6 +12,7 @@ import { dispatchRead, latestRead, wasRead } from "./readDispatch";
 import { recordOf, withEdit } from "./waitingRecords";
 
 type Item = OutboxItem<WaitingDispatch>;
+type Answer = Pick<DispatchAnswer, "dispatches" | "readAt">;
 
 /**
  * Lists that were read before the server had it lack what was sent last. `replaced` is the time of the version that an
@@ -37,13 +39,9 @@ signedOut.listen(() => {
 const ownItems = () => dispatchSender.items.filter(({ orgId }) => orgId === AppContext.orgId);
 const ownSent = () => sent.filter(({ item }) => item.orgId === AppContext.orgId);
 
-/** Written at once, for several people. */
-function isSameText(one: Item, other: Item): boolean {
-  const { id, batchId } = one.content;
-  if (one.id === other.id) return true;
-  if (id || other.content.id || one.isWithdrawn !== other.isWithdrawn) return false;
-  return isOwnBatch(batchId) && batchId === other.content.batchId;
-}
+/** The same for all for whom something new was written at once. */
+const textOf = ({ id, isWithdrawn, content }: Item) =>
+  !content.id && isOwnBatch(content.batchId) ? `${isWithdrawn} ${content.batchId}` : id;
 
 /**
  * The dispatches on this device: as the server had them last, with what was written here laid over them until it has
@@ -64,10 +62,10 @@ export const LocalDispatches = {
     sent = [...sent, { item, id, at: Date.now(), replaced }].slice(-mostSent);
   },
 
-  /** Takes in a list that was read at that time: what is read later and lacks something of it is right. */
-  noteListed(readAt: number, list: readonly Dispatch[]): void {
+  /** Takes in the answer of a list: what is read later and lacks something of it is right. */
+  noteListed({ dispatches, readAt }: Answer): void {
     if (sent.length === 0) return;
-    const ids = new Set(list.map(({ id }) => id));
+    const ids = new Set(dispatches.map(({ id }) => id));
     for (const entry of sent) if (ids.has(entry.id)) entry.listedAt ??= readAt;
   },
 
@@ -124,54 +122,43 @@ export const LocalDispatches = {
   stored: (dispatch: Dispatch): Dispatch => bases.get(dispatch) ?? dispatch,
 
   /**
-   * What was written here and a list lacks that was read at that time. What still waits has the id of its item, and one
-   * record for all its recipients unless each is to have one. What the list is known to select may come to it later
-   * than others.
+   * What was written here, belongs to a list and is missing in its answer. That knows what the server got before it only
+   * if some list had it by then, or half a minute later. What still waits has the id of its item.
    */
-  missingSince(
-    readAt: number,
-    list: readonly Dispatch[],
-    recipients: "together" | "each" = "together",
-    selects: (dispatch: Dispatch) => boolean = () => false,
-  ): Dispatch[] {
+  missingIn({ dispatches, readAt }: Answer, belongs: (dispatch: Dispatch) => boolean): Dispatch[] {
     const created = ownSent().filter(({ item }) => !item.content.id);
     const unsent = ownItems();
     if (created.length + unsent.length === 0) return [];
-    const ids = new Set(list.map(({ id }) => id));
+    const ids = new Set(dispatches.map(({ id }) => id));
     const stored = created
-      .filter(({ id }) => !ids.has(id))
-      .map((entry) => ({ ...entry, record: LocalDispatches.current(recordOf(entry.item, entry.id)) }))
-      .filter(
-        ({ item, at, listedAt = at + worstLag, record }) =>
-          // Whoever sends a dispatch has it before them already. An appointment only comes where it will stay.
-          (at > readAt && item.kind === "dispatch") || (Math.max(at, listedAt) > readAt && selects(record)),
-      );
+      .filter(({ id, at, listedAt = at + worstLag }) => !ids.has(id) && Math.max(at, listedAt) > readAt)
+      .map(({ item, id }) => LocalDispatches.current(recordOf(item, id)));
     // An edit is laid over its record, and is no second one.
     for (const { id } of stored) ids.add(id);
     // The server may have what waits for an answer that was lost.
-    const listed = new Set(list.map(ownName));
-    const waiting = unsent
-      .filter(
-        ({ id, content }) =>
-          !ids.has(id) &&
-          !ids.has(content.id) &&
-          !LocalDispatchFlags.isDeleted(content.id) &&
-          (content.id || !listed.has(ownName(content) ?? "")),
-      )
-      .filter(
-        (item, at, all) => recipients === "each" || all.findIndex((other) => isSameText(other, item)) === at,
-      );
-    return [...stored.map(({ record }) => record), ...waiting.map((item) => recordOf(item))].reverse();
+    const listed = new Set(dispatches.map(ownName));
+    const waiting = unsent.filter(
+      ({ id, content }) =>
+        !ids.has(id) &&
+        !ids.has(content.id) &&
+        !LocalDispatchFlags.isDeleted(content.id) &&
+        (content.id || !listed.has(ownName(content) ?? "")),
+    );
+    const missing = [...stored, ...waiting.map((item) => recordOf(item))];
+    return LocalDispatchFlags.skipDeleted(missing).filter(belongs).reverse();
   },
 
   /**
-   * What the reader has written for themselves and a list lacks that was read at that time, whatever the list selects:
-   * where only the server can tell, what they have just done would seem to be still to do, and they would do it twice.
+   * What the reader has written for themselves and an answer lacks, whatever its question selects: where only the server
+   * can tell, what they have just done would seem to be still to do, and they would do it twice.
    */
-  ownSince(readAt: number, list: readonly Dispatch[] = []): Dispatch[] {
-    const isOwn = ({ userId = AppContext.userId }: Dispatch) => userId === AppContext.userId;
-    const own = LocalDispatches.missingSince(readAt, list, "each", isOwn).filter(isOwn);
-    return LocalDispatchFlags.skipDeleted(own);
+  ownMissingIn: (answer: Answer): Dispatch[] =>
+    LocalDispatches.missingIn(answer, ({ userId = AppContext.userId }) => userId === AppContext.userId),
+
+  /** With one for all recipients of what waits. */
+  together(dispatches: readonly Dispatch[]): Dispatch[] {
+    const texts = new Map<unknown, string>(dispatchSender.items.map((item) => [item.id, textOf(item)]));
+    return [...new Map(dispatches.map((entry) => [texts.get(entry.id) ?? entry.id, entry])).values()];
   },
 
   /** What was written here and the server has got since then. */
@@ -192,7 +179,7 @@ export const LocalDispatches = {
     const { id } = dispatch;
     const name = ownName(dispatch);
     const item = dispatchSender.items.find((other) => other.id === id);
-    if (item) return dispatchSender.items.filter((other) => isSameText(item, other));
+    if (item) return dispatchSender.items.filter((other) => textOf(other) === textOf(item));
     const isCopyOf = ({ content, isWithdrawn }: Item) =>
       isWithdrawn && name !== undefined && ownName(content) === name;
     return dispatchSender.items.filter((other) => id && (other.content.id === id || isCopyOf(other)));

@@ -24,6 +24,8 @@ export type DispatchAnswer = {
   endDate?: string | null;
   /** Nothing else that the question selects lies behind its last entry. */
   isWhole?: boolean;
+  /** Ids of people who are known to be among those whom it means. */
+  people?: readonly string[];
 };
 
 const pageSize = 10_000;
@@ -112,7 +114,7 @@ async function ask(query: string, limit?: number): Promise<DispatchAnswer> {
   if (!id) {
     const answer = await load(query, limit);
     // By its id, a dispatch is found before lists have it.
-    LocalDispatches.noteListed(answer.readAt, answer.dispatches);
+    LocalDispatches.noteListed(answer);
     return answer;
   }
   together ??= { ids: [], answer: new Promise((resolve) => setTimeout(() => resolve(loadTogether()))) };

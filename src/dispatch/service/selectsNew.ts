@@ -1,18 +1,10 @@
 import { AppContext } from "../../core/server/AppContext";
 import { todayHere } from "../../core/support/dates/calendarDay";
 import type { Dispatch } from "../record/Dispatch";
+import type { DispatchAnswer } from "./dispatchAnswers";
 import { isOfLastYear } from "./followsToday";
 
-type Question = {
-  query: string;
-  /** The days that the server understood it to cover. */
-  startDate?: string | null;
-  endDate?: string | null;
-  /** What it has selected so far. */
-  dispatches?: readonly Dispatch[];
-  /** Ids of people who are known to be among those whom it means. */
-  people?: readonly string[];
-};
+type Question = Pick<DispatchAnswer, "query"> & Partial<DispatchAnswer>;
 
 type Clause = {
   words: RegExp;
@@ -57,37 +49,39 @@ const range =
 const others =
   /\ball (?:trackers?|security)\b|\b(?:asc|desc)\b(?: +(?:when|created|updated)\b)?|\blimit +\d+|[\s,]/gi;
 
-function compare(question: Question, dispatch: Dispatch) {
-  const { query, startDate, endDate } = question;
+export const isNewestFirst = (query: string) => /\bdesc\b/i.test(query) || !/\bfrom\b/i.test(query);
+export const isByDay = (query: string) => !/\b(?:asc|desc) +(?:created|updated)\b/i.test(query);
+
+/**
+ * Whether a dispatch that was just written belongs to an answer. "unsure" where only the server can tell: whom the query
+ * means, and what it selects by other words than the usual ones.
+ */
+export function selectsNew(question: Question): (dispatch: Dispatch) => "yes" | "no" | "unsure" {
+  const { query, startDate, endDate, dispatches, isWhole } = question;
   let words = query.replace(/\$context/gi, () => AppContext.userId);
-  const check = (clauses: readonly Clause[]) =>
+  const read = (clauses: readonly Clause[]) =>
     clauses.flatMap((clause) => {
       const found = [...words.matchAll(clause.words)];
       words = words.replace(clause.words, " ");
-      return found.map(([, names = ""]) => clause.holds(dispatch, names.split(/\s*,\s*/), question));
+      return found.map(([, names = ""]) => {
+        const list = names.split(/\s*,\s*/);
+        return (dispatch: Dispatch) => clause.holds(dispatch, list, question);
+      });
     });
-  const isForReaders = check(readers).some(Boolean);
-  const isOfTrackers = check(trackers).every(Boolean);
-  const isUnderstood = words.replace(range, " ").replace(others, "") === "";
-  const { when } = dispatch;
-  // The platform's day may be another one.
-  const isOfToday = isOfLastYear(query) && when === todayHere();
-  const isInTime =
-    isOfToday || /\ball time\b/i.test(query) || ((startDate ?? when) <= when && when <= (endDate ?? when));
-  return { isUnderstood, isOfTrackers, isSelected: isForReaders && isOfTrackers && isInTime };
-}
+  const ofReaders = read(readers);
+  const ofTrackers = read(trackers);
+  if (words.replace(range, " ").replace(others, "") !== "") return () => "unsure";
 
-/**
- * Whether a dispatch that was just written belongs to an answer. Where the query has other words than the usual ones
- * only the server can tell, and the dispatch waits for that.
- */
-export function selectsNew(question: Question, dispatch: Dispatch): boolean {
-  const { isUnderstood, isSelected } = compare(question, dispatch);
-  return isUnderstood && isSelected;
-}
-
-/** Whether a query surely leaves out all dispatches of this one's tracker, or all that have none. */
-export function leavesOut(question: Question, dispatch: Dispatch): boolean {
-  const { isUnderstood, isOfTrackers } = compare(question, dispatch);
-  return isUnderstood && !isOfTrackers;
+  // What is older than the last entry may stand on the next page, or behind the limit.
+  const last = !isWhole && isNewestFirst(query) && isByDay(query) ? dispatches?.at(-1)?.when : undefined;
+  const isInTime = ({ when }: Dispatch) =>
+    (!last || when >= last) &&
+    // The platform's day may be another one.
+    ((isOfLastYear(query) && when === todayHere()) ||
+      /\ball time\b/i.test(query) ||
+      ((startDate ?? when) <= when && when <= (endDate ?? when)));
+  return (dispatch) => {
+    if (!isInTime(dispatch) || !ofTrackers.every((holds) => holds(dispatch))) return "no";
+    return ofReaders.some((holds) => holds(dispatch)) ? "yes" : "unsure";
+  };
 }

@@ -201,7 +201,7 @@ test("what was sent stays where lists are slow to have it, and goes when somebod
   // Who looks for its id, or through what is shown, learns nothing of the server's lists.
   platform.answers.dispatchData = { dispatches: fakeDispatchPage("d3") };
   expect((await show({ query: "id:d3" })).ids()).toEqual(["d3"]);
-  LocalDispatches.missingSince(Date.now(), view.result.current.data!);
+  LocalDispatches.missingIn({ dispatches: view.result.current.data!, readAt: Date.now() }, () => true);
   expect(await listed("d1", "d2")).toEqual(["d1", "d2", "d3"]);
   expect(await listed("d1", "d2", "d3")).toEqual(["d1", "d2", "d3"]);
   expect(await listed("d1", "d2")).toEqual(["d1", "d2"]);

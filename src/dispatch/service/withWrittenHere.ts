@@ -2,14 +2,14 @@ import type { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import type { DispatchAnswer } from "./dispatchAnswers";
 import { LocalDispatches } from "./LocalDispatches";
-import { selectsNew } from "./selectsNew";
+import { isByDay, isNewestFirst, selectsNew } from "./selectsNew";
 
 const latest = new WeakMap<DispatchAnswer, DispatchAnswer>();
 
 /** The answer with what was written and without what was deleted here since. The same one as long as that is the same. */
 export function withWrittenHere(answer: DispatchAnswer): DispatchAnswer {
   const kept = LocalDispatchFlags.skipDeleted(answer.dispatches);
-  const dispatches = withNew(LocalDispatches.currentList(kept), answer);
+  const dispatches = withNew({ ...answer, dispatches: LocalDispatches.currentList(kept) });
   const last = latest.get(answer) ?? answer;
   if (isSame(dispatches, last.dispatches)) return last;
   const next = { ...answer, dispatches };
@@ -17,34 +17,16 @@ export function withWrittenHere(answer: DispatchAnswer): DispatchAnswer {
   return next;
 }
 
-type Asked = Pick<DispatchAnswer, "query" | "readAt" | "startDate" | "endDate" | "isWhole"> & {
-  people?: readonly string[];
-};
-
-const isNewestFirst = (query: string) => /\bdesc\b/i.test(query) || !/\bfrom\b/i.test(query);
-const isByDay = (query: string) => !/\b(?:asc|desc) +(?:created|updated)\b/i.test(query);
-
-/**
- * Whether something that was written here belongs to a list. What is older than its last entry may stand on the next
- * page, or behind its limit.
- */
-export function belongsTo(list: readonly Dispatch[], asked: Asked): (dispatch: Dispatch) => boolean {
-  const { query, isWhole } = asked;
-  const last = !isWhole && isNewestFirst(query) && isByDay(query) ? list.at(-1)?.when : undefined;
-  return (dispatch) =>
-    (!last || dispatch.when >= last) && selectsNew({ ...asked, dispatches: list }, dispatch);
-}
-
-/** The list with those in their place that the question selects and its answer lacks. */
-export function withNew(list: readonly Dispatch[], asked: Asked): readonly Dispatch[] {
-  const belongs = belongsTo(list, asked);
-  const missing = LocalDispatches.missingSince(asked.readAt, list, "each", belongs);
-  const own = LocalDispatchFlags.skipDeleted(missing).filter(belongs);
-  if (own.length === 0) return list;
-  const all = [...list];
-  const isNewest = isNewestFirst(asked.query);
-  for (const dispatch of own.toReversed()) {
-    const isBeside = ({ when }: Dispatch) => !when || !isByDay(asked.query) || when <= dispatch.when;
+/** The list of an answer, with those in their place that its question selects and it lacks. */
+export function withNew(answer: DispatchAnswer): readonly Dispatch[] {
+  const { query, dispatches } = answer;
+  const selects = selectsNew(answer);
+  const missing = LocalDispatches.missingIn(answer, (dispatch) => selects(dispatch) === "yes");
+  if (missing.length === 0) return dispatches;
+  const all = [...dispatches];
+  const isNewest = isNewestFirst(query);
+  for (const dispatch of missing.toReversed()) {
+    const isBeside = ({ when }: Dispatch) => !when || !isByDay(query) || when <= dispatch.when;
     const place = isNewest ? all.findIndex(isBeside) : all.findLastIndex(isBeside) + 1;
     all.splice(place < 0 ? all.length : place, 0, dispatch);
   }

@@ -40,7 +40,8 @@ export function useSourceDispatches(
       );
       const known = around && [...(others ?? []), ...around];
       const readAt = data?.[name]?.readAt;
-      return [name, known && readAt ? [...known, ...LocalDispatches.ownSince(readAt, known)] : known];
+      const own = known && readAt ? LocalDispatches.ownMissingIn({ dispatches: known, readAt }) : [];
+      return [name, known && [...known, ...own]];
     });
     return Object.fromEntries(entries);
   }, [sources, cards, questions, data]);

@@ -81,7 +81,7 @@ test("tasks are done by the entries of their day or week, and locked until their
 test("before the day's entries are known, what was written here is done, and nothing is still to be done", () => {
   AppContext.profile = { id: "me" };
   const written = Object.assign(entry("2024-03-28"), { userId: "me" });
-  vi.spyOn(LocalDispatches, "missingSince").mockReturnValue([written]);
+  vi.spyOn(LocalDispatches, "missingIn").mockReturnValue([written]);
   const items = [{ variant: "daily" }, { variant: "opening" }];
   expect(marks(singleTasks(items, { variants, date: "2024-03-28" }))).toEqual([["complete"], ["unknown"]]);
 });

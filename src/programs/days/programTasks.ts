@@ -77,7 +77,8 @@ function present(items: Items, { variants, date, ignore }: TaskScope): PlannedTa
 
 function marksOf({ variant }: PlannedTask, scope: TaskScope, countOf: (done: number) => number): TaskMark[] {
   const { dispatches, date, lockScope, ignore } = scope;
-  const done = resultListFromDispatchList(variant, dispatches ?? LocalDispatches.ownSince(0), date);
+  const known = dispatches ?? LocalDispatches.ownMissingIn({ dispatches: [], readAt: 0 });
+  const done = resultListFromDispatchList(variant, known, date);
   const open = dispatches ? ProgramStatus.New : ProgramStatus.Unknown;
   const isLocked =
     !ignore?.includes("locks") && !isAlowed(UnlockSchedule.isIncluded(variant?.lock, date), lockScope);

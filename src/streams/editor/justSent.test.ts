@@ -38,7 +38,7 @@ test.each([
   first.save();
   await vi.waitFor(() => expect(dispatchSender.items).toEqual([]));
 
-  const [known] = LocalDispatches.missingSince(0, []);
+  const [known] = LocalDispatches.missingIn({ dispatches: [], readAt: 0 }, () => true);
   const next = new EditorSession({ id: "d1", known, opts: editing.opts });
   next.load();
   await vi.waitFor(() => expect(next.state.step).toBe(DispatchLoadState.Ready));

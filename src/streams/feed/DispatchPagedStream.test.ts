@@ -181,8 +181,10 @@ test.each([false, true])(
       return { createUserDispatch: { id: "earlier", result: true, error: null } };
     };
     DispatchBatchSaver.saveDispatch({ when: "2024-03-11", body: "Earlier" }, ["me"]);
-    await pass(8000);
+    await pass(100);
     expect(stored).toContain("earlier");
+    expect(shown()).toEqual(numbers(1, 20));
+    await pass(8000);
     expect(shown()).toEqual(numbers(1, 20));
     for (const _page of [2, 3, 4, 5]) {
       stream.loadMore();

@@ -13,11 +13,12 @@ import { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import type { DispatchPage } from "../../dispatch/service/DispatchPage";
 import { DispatchService } from "../../dispatch/service/DispatchService";
+import type { DispatchAnswer } from "../../dispatch/service/dispatchAnswers";
 import { followsToday } from "../../dispatch/service/followsToday";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { readDispatch, settleTime } from "../../dispatch/service/readDispatch";
-import { leavesOut } from "../../dispatch/service/selectsNew";
-import { belongsTo, withNew } from "../../dispatch/service/withWrittenHere";
+import { selectsNew } from "../../dispatch/service/selectsNew";
+import { withNew } from "../../dispatch/service/withWrittenHere";
 import { notices } from "../../ui/notices/notices";
 import { appendPage, compareStates, newEntries, renewHead, withMissed } from "./mergePages";
 
@@ -99,7 +100,7 @@ export class DispatchPagedStream extends Listeners {
   /** What was written here until then is on the list, or its author was told. */
   private settledAt = 0;
   /** What the first page answered last. */
-  private asked: Parameters<typeof withNew>[1];
+  private asked: Omit<DispatchAnswer, "dispatches">;
   /** The one in which it was opened: a page can arrive while another org is open. */
   private readonly service = Visit.now().of(DispatchService.Instance);
   private readonly rest = new Renewal(() => this.readRest());
@@ -243,7 +244,7 @@ export class DispatchPagedStream extends Listeners {
     const size = this.state.isReady ? pageSize(question) : Math.max(pageSize(question), this.before);
     const page = await this.readPage(size, after);
     const records = appendPage([], this.recordsOf(page, readAt));
-    LocalDispatches.noteListed(readAt, records);
+    LocalDispatches.noteListed({ dispatches: records, readAt });
     if (question === "first") {
       firstPages.set(this.name, { page, readAt });
       this.takeFirst(page, records, readAt);
@@ -366,7 +367,7 @@ export class DispatchPagedStream extends Listeners {
     this.held = dispatches;
     const all = this.withUnsent
       ? [...this.missing(dispatches), ...dispatches]
-      : withNew(dispatches, this.asked);
+      : withNew({ ...this.asked, dispatches });
     const kept = LocalDispatchFlags.skipDeleted(all);
     const { firstEdge, read }: Sight = this.isAtTop ? { firstEdge: 0 } : this.sight();
     const { above, between } = newEntries(this.state.dispatches, kept, read);
@@ -379,19 +380,22 @@ export class DispatchPagedStream extends Listeners {
   }
 
   /**
-   * What waits to be sent can be changed here. After that, nothing stands here that would only go again: what was logged
-   * elsewhere comes with the next answer, if it isn't sure to belong here.
+   * What waits to be sent can be changed here. After that, nothing stands here that would only go again. Where only the
+   * server can tell, a post does until the next answer, but what is logged only if that was done here.
    */
   private missing(dispatches: readonly Dispatch[]): Dispatch[] {
-    const { asked } = this;
-    const selects = belongsTo(dispatches, asked);
-    const loggedHere = new Set(LocalDispatches.createdSince(this.settledAt).map(({ id }) => id));
-    const mayGo = (dispatch: Dispatch) =>
-      leavesOut(asked, dispatch) ||
-      (Boolean(dispatch.trackerId) && !loggedHere.has(dispatch.id) && !selects(dispatch));
-    return LocalDispatches.missingSince(asked.readAt, dispatches, "together", selects).filter(
-      (dispatch) => LocalDispatches.isWaiting(dispatch) || !mayGo(dispatch),
-    );
+    const answer = { ...this.asked, dispatches };
+    const selects = selectsNew(answer);
+    const createdSince = (time: number) => new Set(LocalDispatches.createdSince(time).map(({ id }) => id));
+    const posted = createdSince(answer.readAt);
+    const loggedHere = createdSince(Math.max(answer.readAt, this.settledAt));
+    const belongs = (dispatch: Dispatch) => {
+      if (LocalDispatches.isWaiting(dispatch)) return true;
+      const isSelected = selects(dispatch);
+      if (isSelected !== "unsure") return isSelected === "yes";
+      return (dispatch.trackerId ? loggedHere : posted).has(dispatch.id);
+    };
+    return LocalDispatches.together(LocalDispatches.missingIn(answer, belongs));
   }
 
   /** What the list doesn't keep would go without a word, as if it were lost. */

@@ -40,7 +40,8 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
   const onDay = match.date ? dayjs(date).format(match.date) : day;
   const isOfDay = ({ id, when, values }: Dispatch) =>
     when === onDay && values?.[match.metric ?? ""] === match.value && !LocalDispatchFlags.isDeleted(id);
-  const written = () => LocalDispatches.ownSince(readAt ?? Date.now(), days).find(isOfDay);
+  const written = () =>
+    LocalDispatches.ownMissingIn({ dispatches: days, readAt: readAt ?? Date.now() }).find(isOfDay);
   const entry = days.find(isOfDay) ?? ((context ?? userId) === userId ? written() : undefined);
   const own = logged[day];
   const id = entry?.id ?? (LocalDispatches.isWaiting({ id: own }) ? own : LocalDispatches.storedId(own));

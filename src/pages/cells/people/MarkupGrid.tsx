@@ -48,7 +48,7 @@ export default function MarkupGrid({ cell }: CellProps<GridSettings>) {
   );
   const answer = entries.data?.it;
   // Also what was written for those who had no entry so far: their rows would offer to write it again.
-  const dispatches = answer && withNew(answer.dispatches, { ...answer, people: rows });
+  const dispatches = answer && withNew({ ...answer, people: rows });
   if (!cell.grid) return null;
   return (
     <CellCard cell={cell}>

@@ -1,7 +1,6 @@
 import { useEffect, useSyncExternalStore } from "react";
 import { useLatest } from "../../../core/support/state/useLatest";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
-import { LocalDispatchFlags } from "../../../dispatch/record/LocalDispatchFlags";
 import { dispatchAnswers } from "../../../dispatch/service/dispatchAnswers";
 import { dispatchSender } from "../../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../../dispatch/service/LocalDispatches";
@@ -61,13 +60,15 @@ function withNewEntries({ users = [], results, start, end, readAt }: Counted): C
         counted.trackerId === trackerId &&
         Date.parse(counted.latestActivity ?? "") >= Date.parse(createdAt ?? ""),
     );
+  const stored = new Set(LocalDispatches.createdSince(readAt).map(({ id }) => id));
   const isNew = (dispatch: Dispatch) => {
     const item = dispatchSender.items.find(({ id }) => id === dispatch.id);
-    return !item || !(item.content.id || (item.attempts > 0 && isCounted(dispatch)));
+    if (!item) return stored.has(dispatch.id);
+    return !item.content.id && !(item.attempts > 0 && isCounted(dispatch));
   };
   const isInTime = ({ when }: Dispatch) => (start ?? when) <= when && when <= (end ?? when);
-  const written = LocalDispatchFlags.skipDeleted(LocalDispatches.missingSince(readAt, [], "each"))
-    .filter((dispatch) => isInTime(dispatch) && isNew(dispatch))
+  const written = LocalDispatches.missingIn({ dispatches: [], readAt }, isNew)
+    .filter(isInTime)
     .map(
       ({ userId = null, trackerId = null, trackerHandle = null, trackerName = null, createdAt = null }) => ({
         ...{ userId, trackerId, trackerHandle, trackerName, userName: null, trackerIcon: null },
