@@ -19,7 +19,7 @@ type Answer = Pick<DispatchAnswer, "dispatches" | "readAt">;
  * edit took the place of, `listedAt` when the first list had a new one.
  */
 type Sent = { item: Item; id: string; at: number; replaced?: string | null; listedAt?: number };
-const mostSent = 50;
+const mostSent = 500;
 let sent: readonly Sent[] = [];
 const laid = new WeakMap<Dispatch, { edits: readonly Item[]; dispatch: Dispatch }>();
 const bases = new WeakMap<Dispatch, Dispatch>();

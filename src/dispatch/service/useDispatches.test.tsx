@@ -207,6 +207,20 @@ test("what was sent stays where lists are slow to have it, and goes when somebod
   expect(await listed("d1", "d2")).toEqual(["d1", "d2"]);
 });
 
+test("what was sent to sixty people at once is there for all of them", async () => {
+  let count = 0;
+  fakePlatform({
+    dispatchData: { dispatches: fakeDispatchPage() },
+    createUserDispatch: () => ({ createUserDispatch: { id: `n${count++}`, result: true, error: null } }),
+  });
+  const view = await show({ query: "all users from $date", date: "2024-03-13" });
+  const people = Array.from({ length: 60 }, (_, index) => `u${index}`);
+  DispatchBatchSaver.saveDispatch({ when: "2024-03-13", body: "Hello" }, people);
+  await pass(100);
+  expect(dispatchSender.items).toEqual([]);
+  expect(view.ids()).toHaveLength(60);
+});
+
 test.each([
   { when: "more follow", limit: 2, shown: ["2024-03-13", "2024-03-11"] },
   { when: "all were read", limit: undefined, shown: ["2024-03-13", "2024-03-11", "2024-03-01"] },
