@@ -6,6 +6,7 @@ import { VirtuosoMockContext } from "react-virtuoso";
 import { afterEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../../core/server/AppContext";
 import { fakePlatform } from "../../../core/server/fakePlatform";
+import { fakeSession } from "../../../core/server/fakeSession";
 import { SessionService } from "../../../core/server/SessionService";
 import { signedOut } from "../../../core/server/sessionEvents";
 import { EventBus } from "../../../core/support/events/EventBus";
@@ -54,6 +55,38 @@ test("an entry counts at once, and once while the server's answer is lost", asyn
   EventBus.send(EventBus.DispatchLatestChange);
   await pass(1000);
   expect(count()).toBe("3");
+});
+
+test("an entry stays counted where the platform counts it almost five seconds late", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  fakeSession();
+  const tracker = { id: "t1", handle: "meal" };
+  vi.spyOn(SessionService.Instance, "getTrackerList").mockReturnValue([tracker] as never);
+  let storedAt = Number.POSITIVE_INFINITY;
+  fakePlatform({
+    createUserDispatch: () => {
+      storedAt = Date.now();
+      return { createUserDispatch: { id: "d1", result: true, error: null } };
+    },
+    queryStatistics: () => {
+      const count = Date.now() - storedAt > 4600 ? 3 : 2;
+      const results = [{ userId: "ann", trackerId: "t1", trackerHandle: "meal", count }];
+      return { queryStatistics: { users: [{ userId: "ann" }], results } };
+    },
+  });
+  const cell = { query: "all", stats: [{ title: "Meals", handles: ["meal"] }] };
+  renderWithTexts(
+    <MemoryRouter>
+      <MarkupStatistics cell={cell} layout={readLayout({})} updateShared={() => {}} />
+    </MemoryRouter>,
+  );
+  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+  await pass(50);
+  DispatchBatchSaver.saveDispatch({ when: "2024-03-13", trackerId: "t1", security: "org" }, ["ann"]);
+  for (const _second of [1, 2, 3, 4, 5, 6]) {
+    await pass(1000);
+    expect(screen.getByRole("button", { name: /^3/ })).toBeDefined();
+  }
 });
 
 test("the entries behind a number can be read to the last of them, however many they are", async () => {

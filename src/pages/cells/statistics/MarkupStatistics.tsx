@@ -1,5 +1,7 @@
 import { useEffect, useSyncExternalStore } from "react";
 import { useLatest } from "../../../core/support/state/useLatest";
+import { debounce } from "../../../core/support/timing/debounce";
+import { listLag, sentLag } from "../../../core/support/timing/lateLists";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import { dispatchAnswers } from "../../../dispatch/service/dispatchAnswers";
 import { dispatchSender } from "../../../dispatch/service/dispatchSender";
@@ -35,7 +37,15 @@ export default function MarkupStatistics({ cell }: CellProps<StatisticsSettings>
     const { data } = await StatisticsModel.Instance.runQuery(query);
     return { ...data?.queryStatistics, readAt };
   }, [query]);
-  useEffect(() => dispatchAnswers.listen(retry), [retry]);
+  // Read earlier, a number may lack what stands in it already, and would go back for a while.
+  useEffect(() => {
+    const count = debounce(retry, listLag - sentLag);
+    const stop = dispatchAnswers.listen(count);
+    return () => {
+      stop();
+      count.cancel();
+    };
+  }, [retry]);
   useSyncExternalStore(LocalDispatches.listen, () => LocalDispatches.changes);
 
   if (!query) return say("markup.misconfigured", "Configuration error");
