@@ -17,6 +17,7 @@ export default function StarsCapture({ component, value, onChange, disabled }: C
         <Rating
           size="large"
           name={name}
+          role="radiogroup"
           aria-labelledby={name}
           emptyLabelText={<FormattedMessage id="label.not-set" defaultMessage="Not set" />}
           max={Number(component.maximum ?? 5)}
