@@ -1,6 +1,7 @@
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import EditorHeader from "../layout/EditorHeader";
 import ResponsiveDialog from "./ResponsiveDialog";
 
 test("a click beside a dialog closes it unless something was typed there since it opened", async () => {
@@ -26,4 +27,10 @@ test("Tab leads into a dialog that has just opened", async () => {
   const close = await findByRole("button", { name: "Close" });
   await userEvent.tab();
   expect(document.activeElement).toBe(close);
+});
+
+test("a dialog that brings its own header is called by the title there", async () => {
+  const header = <EditorHeader title={<b>Members</b>} />;
+  const { findByRole } = renderWithTexts(<ResponsiveDialog open header={header} />);
+  expect(await findByRole("dialog", { name: "Members" })).toBeTruthy();
 });

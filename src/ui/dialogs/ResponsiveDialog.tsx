@@ -3,6 +3,7 @@ import { type CSSProperties, type ReactNode, type SyntheticEvent, useId, useRef 
 import { Platform } from "../../core/support/platform/Platform";
 import EditorHeader from "../layout/EditorHeader";
 import PartBoundary from "../loading/PartBoundary";
+import { DialogTitleId } from "./DialogTitleId";
 import { dialogName } from "./dialogName";
 import LeavableDialog from "./LeavableDialog";
 import SlideUp from "./SlideUp";
@@ -13,7 +14,7 @@ type ResponsiveDialogProps = {
   title?: ReactNode;
   /** Names the dialog for assistive technology when it shows no title. */
   label?: string;
-  /** Replaces the default header. */
+  /** Replaces the default header. Without a `label`, the title of an `EditorHeader` there names the dialog. */
   header?: ReactNode;
   /** Layout on the web: "fluid", "wide", "slider", "prompt", "managed"; anything else is the standard one. */
   variant?: string;
@@ -52,11 +53,10 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
     // Its own bar only leads out.
     if (!(target as Element).closest(".editor-header")) isFilledIn.current = true;
   };
-  const header = props.header ?? (
+  const ownHeader = (
     <EditorHeader
       close={close}
       title={title}
-      titleId={titleId}
       arrow={arrow}
       onSave={onSave}
       pristine={pristine}
@@ -66,7 +66,9 @@ export default function ResponsiveDialog(props: ResponsiveDialogProps) {
     />
   );
   const spoken = typeof title === "string" && title ? title : props.label;
-  const name = title && !props.header ? { "aria-labelledby": titleId } : dialogName(spoken);
+  const isNamedByHeader = props.header ? !spoken : title;
+  const name = isNamedByHeader ? { "aria-labelledby": titleId } : dialogName(spoken);
+  const header = <DialogTitleId value={titleId}>{props.header ?? ownHeader}</DialogTitleId>;
   // The header stays, and with it the way out.
   const children = (
     <LeavableDialog close={close}>

@@ -1,8 +1,9 @@
 import { Button, Fade, IconButton } from "@mui/material";
-import { type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactNode, useContext, useEffect, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { AppContext } from "../../core/server/AppContext";
 import BackKeyButton from "../dialogs/BackKeyButton";
+import { DialogTitleId } from "../dialogs/DialogTitleId";
 import DiscardConfirmBar from "../dialogs/DiscardConfirmBar";
 import { whenSettled } from "../forms/whenSettled";
 import EditorActionsMenu, { type EditorAction } from "../menus/EditorActionsMenu";
@@ -12,8 +13,6 @@ import StopwatchText from "../stopwatch/StopwatchText";
 type EditorHeaderProps = {
   close?: () => void;
   title?: ReactNode;
-  /** Lets a dialog take its name from the title. */
-  titleId?: string;
   /** Asks whether to keep editing before it closes. */
   confirm?: boolean;
   /** Then the back key of a phone needs no answer: who opened it by mistake may know no other way out. */
@@ -31,7 +30,7 @@ type EditorHeaderProps = {
 
 /** The bar at the top of every editor page and dialog. */
 export default function EditorHeader(props: EditorHeaderProps) {
-  const { close, title, titleId, confirm, isUntouched, noClose, arrow, onSave, pristine } = props;
+  const { close, title, confirm, isUntouched, noClose, arrow, onSave, pristine } = props;
   const { actions, onAction, timer } = props;
   const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
@@ -67,7 +66,7 @@ export default function EditorHeader(props: EditorHeaderProps) {
             </IconButton>
           )}
           {timer && <StopwatchText timer={timer} />}
-          <h2 id={titleId} className="editor-header-title">
+          <h2 id={useContext(DialogTitleId)} className="editor-header-title">
             {title}
           </h2>
           {onSave && (
