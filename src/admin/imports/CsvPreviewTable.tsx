@@ -2,6 +2,7 @@ import { type CSSProperties, useMemo, useRef } from "react";
 import { FormattedMessage } from "react-intl";
 import { TableVirtuoso, type TableVirtuosoHandle } from "react-virtuoso";
 import TextLink from "../../ui/buttons/TextLink";
+import { scrolledByKeys } from "../../ui/keyboard/scrolledByKeys";
 import type { CsvFile, CsvLine } from "./parseCsv";
 
 const faultTexts: Record<NonNullable<CsvLine["fault"]>, string> = {
@@ -42,6 +43,7 @@ export default function CsvPreviewTable({ data }: { data: CsvFile }) {
       <TableVirtuoso
         ref={table}
         className="csv-table"
+        {...scrolledByKeys}
         style={{ "--width": `${widths.reduce((sum, width) => sum + width, lineColumn)}ch` } as CSSProperties}
         data={lines}
         fixedHeaderContent={() => (

@@ -7,6 +7,7 @@ import { EntityStatus } from "../../core/support/records/EntityStatus";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useLookAgain } from "../../core/support/state/useLookAgain";
 import TextLink from "../../ui/buttons/TextLink";
+import { scrolledByKeys } from "../../ui/keyboard/scrolledByKeys";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import PageScreen from "../frame/PageScreen";
 import { conditionTexts, usualCondition } from "./conditionTexts";
@@ -63,6 +64,7 @@ export default function NotificationSettingsPage() {
           <>
             <TableVirtuoso
               className="notification-settings"
+              {...scrolledByKeys}
               data={rows}
               fixedHeaderContent={() => (
                 <tr>

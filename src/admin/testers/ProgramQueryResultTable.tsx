@@ -1,5 +1,6 @@
 import { FormattedMessage } from "react-intl";
 import type { ProgramQueryPage } from "../../core/programs/programQuery";
+import { scrolledByKeys } from "../../ui/keyboard/scrolledByKeys";
 import Empty from "../../ui/loading/Empty";
 
 /** Who takes part in what, a line each. */
@@ -8,8 +9,7 @@ export default function ProgramQueryResultTable({ ls }: { ls: ProgramQueryPage["
     return <Empty title={<FormattedMessage id="search.none-found" defaultMessage="None found" />} />;
   }
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
-    <div className="query-frame" tabIndex={0}>
+    <div className="query-frame" {...scrolledByKeys}>
       <table className="query-table">
         <tbody>
           {ls.map((entry, index) => (

@@ -1,5 +1,6 @@
 import type { ReactNode, RefCallback } from "react";
 import { type TableComponents, TableVirtuoso, type TableVirtuosoProps } from "react-virtuoso";
+import { scrolledByKeys } from "../../ui/keyboard/scrolledByKeys";
 import "./longTable.css";
 
 /** A table with more rows draws only those in sight. */
@@ -25,6 +26,7 @@ export default function LongTable<Row>({ rows, head, cells, frame, ...look }: Lo
     return (
       <TableVirtuoso
         className="table-frame table-frame-long"
+        {...scrolledByKeys}
         style={{ height: "70vh" }}
         data={rows}
         context={look}
@@ -37,8 +39,7 @@ export default function LongTable<Row>({ rows, head, cells, frame, ...look }: Lo
     );
   }
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
-    <div className="table-frame" tabIndex={0} ref={frame}>
+    <div className="table-frame" {...scrolledByKeys} ref={frame}>
       <table className={look.className}>
         <thead>{head}</thead>
         <tbody>

@@ -1,5 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef } from "react";
 import { ReadingPlace } from "../../chat/conversation/ReadingPlace";
+import { scrolledByKeys } from "../../ui/keyboard/scrolledByKeys";
 import "./assistant.css";
 
 /** Keeps the newest message in view, unless somebody reads further up. */
@@ -11,8 +12,7 @@ export default function AssistantMessageScroller({ children }: { children: React
     return () => place.end();
   }, []);
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus
-    <div ref={scroller} className="assistant-scroll" tabIndex={0}>
+    <div ref={scroller} className="assistant-scroll" {...scrolledByKeys}>
       <div ref={content} className="assistant-messages" role="log">
         {children}
       </div>

@@ -1,4 +1,5 @@
 import type { ReactNode, Ref } from "react";
+import { scrolledByKeys } from "../keyboard/scrolledByKeys";
 
 export type ScrollAreaProps = {
   /** The height, as a style length. */
@@ -12,8 +13,7 @@ export type ScrollAreaProps = {
 export default function ScrollArea({ margin, className, ref, children }: ScrollAreaProps) {
   return (
     <div className={className} style={{ height: margin }}>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus */}
-      <div ref={ref} className="scroll-area" tabIndex={0}>
+      <div ref={ref} className="scroll-area" {...scrolledByKeys}>
         {children}
       </div>
     </div>

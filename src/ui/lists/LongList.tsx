@@ -15,6 +15,7 @@ import {
   type VirtuosoHandle,
 } from "react-virtuoso";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
+import { scrolledByKeys } from "../keyboard/scrolledByKeys";
 
 type LongListProps<Item> = {
   items: readonly Item[];
@@ -76,6 +77,7 @@ export default function LongList<Item>(props: LongListProps<Item>) {
     <Virtuoso
       ref={list}
       className={className}
+      {...(!scrollParent && scrolledByKeys)}
       aria-label={label}
       style={{ height: scrollParent ? undefined : (height ?? "100%") }}
       data={items}

@@ -3,6 +3,7 @@ import { TableVirtuoso } from "react-virtuoso";
 import { useLookAgain } from "../../../core/support/state/useLookAgain";
 import FileButton from "../../../ui/files/FileButton";
 import UploadSnackbar from "../../../ui/files/UploadSnackbar";
+import { scrolledByKeys } from "../../../ui/keyboard/scrolledByKeys";
 import Empty from "../../../ui/loading/Empty";
 import ListSkeleton from "../../../ui/loading/ListSkeleton";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
@@ -39,6 +40,7 @@ export default function AttachedFiles({ entityId, entityType, listed }: Attached
           ) : (
             <TableVirtuoso
               className="file-table"
+              {...scrolledByKeys}
               data={files}
               computeItemKey={(_, { id }) => id!}
               itemContent={(_, relation) => (

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../../core/support/platform/LayoutMetrics";
+import { scrolledByKeys } from "../../../ui/keyboard/scrolledByKeys";
 import Empty from "../../../ui/loading/Empty";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import { useAccent } from "../../../ui/styles/useAccent";
@@ -37,8 +38,7 @@ export default function ProgramsDashboardScreen() {
             />
           ) : (
             <>
-              {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls only what has the focus */}
-              <div className="scroll-area" tabIndex={0}>
+              <div className="scroll-area" {...scrolledByKeys}>
                 {selection ? (
                   <ProgramDashboardChart {...selection} dashboard={dashboard} />
                 ) : (
