@@ -3,6 +3,7 @@ import { Suspense, use } from "react";
 import { BrowserRouter, Link, MemoryRouter, useLocation } from "react-router";
 import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
+import type { OrgSessionData } from "../../core/server/orgSessionDocument";
 import { SessionService } from "../../core/server/SessionService";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import MainShell from "./MainShell";
@@ -112,4 +113,27 @@ test("who looks somebody up in the middle of a text writes on", async () => {
   const field = await screen.findByRole("textbox", { name: "Search" });
   await act(async () => fireEvent.keyDown(field, { key: "Escape" }));
   expect(document.activeElement).toBe(text);
+});
+
+test.each([
+  ["/O/roster/team/s0", "My team"],
+  ["/O/chat/c1", "Chat"],
+  ["/about", "About"],
+  ["/O/page/other/p2", ""],
+])("the screen at %s is called %j, as the menu calls it", (address, name) => {
+  signedInShell("web");
+  const secondary = [
+    { title: "My page", target: "page", options: { page: "p1" } },
+    { title: "My team", target: "roster", name: "team" },
+  ];
+  const document = JSON.stringify({ primary: [{ title: "chat", target: "chat" }], secondary });
+  const org = [{ id: "O", name: "Org", role: "user", options: "{}" }];
+  SessionService.Instance.processData({ org, menu: [{ document }] } as unknown as OrgSessionData);
+  renderWithTexts(
+    <MemoryRouter initialEntries={[address]}>
+      <MainShell>Screen</MainShell>
+    </MemoryRouter>,
+    { "system-menu.about": "About" },
+  );
+  expect(screen.getByRole("main").getAttribute("aria-label") ?? "").toBe(name);
 });

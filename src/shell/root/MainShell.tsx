@@ -13,6 +13,7 @@ import AppTopBar from "../chrome/AppTopBar";
 import BackToCall from "../chrome/BackToCall";
 import BottomBar from "../chrome/BottomBar";
 import DrawerMenu from "../chrome/DrawerMenu";
+import { useScreenName } from "../chrome/useScreenName";
 import { useTabPlace } from "../chrome/useTabPlace";
 import { useCurrentRoute } from "../routes/CurrentRoute";
 import { BackgroundImages } from "./BackgroundImages";
@@ -87,6 +88,8 @@ export default function MainShell({ children }: { children: ReactNode }) {
         <Box
           component="main"
           ref={screen}
+          // Heard wherever the focus comes to a new screen; the page's own title is the same on all of them.
+          aria-label={useScreenName()}
           tabIndex={-1}
           sx={{
             flex: 1,
