@@ -114,6 +114,7 @@ export default function ModelList(props: Props) {
         className="model-search"
         filter={place.search}
         change={(text) => onMove({ search: text })}
+        found={list.data && matching.length}
         placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
       />
       <WhenLoaded of={list} skeleton={<ListSkeleton shape="line" rows={12} />}>

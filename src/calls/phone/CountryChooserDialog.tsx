@@ -13,6 +13,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { saysEnough, searchFor } from "../../core/support/texts/texts";
 import { CountryCodes, type DialCodeRow } from "../../ui/forms/CountryCodes";
 import FaIcon from "../../ui/icons/FaIcon";
+import FoundCount from "../../ui/lists/FoundCount";
 
 type CountryChooserDialogProps = {
   open: boolean;
@@ -60,6 +61,7 @@ export default function CountryChooserDialog({ open, onClose, onCancel }: Countr
           value={search}
           onChange={({ target }) => setSearch(target.value)}
         />
+        <FoundCount text={search} found={countries.length} />
       </div>
       {countries.map((country) => (
         <ListItemButton

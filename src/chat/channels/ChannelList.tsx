@@ -55,7 +55,12 @@ function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
       renderItem={(line) => <ChannelListRow d={line} active={line.channelId === channel} />}
       header={
         <>
-          <SearchInput className="channel-search" filter={filter} change={setFilter} />
+          <SearchInput
+            className="channel-search"
+            filter={filter}
+            change={setFilter}
+            found={isLoading ? undefined : shown.length}
+          />
           {!filter && (
             <>
               <ManagedChannelsEntry ls={managed} onToggle={onToggle} />

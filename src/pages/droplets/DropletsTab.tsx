@@ -79,7 +79,7 @@ function DropletTable({ view: { id: dropletId, name } }: DropletsTabProps) {
       <header>
         <h2>{title}</h2>
         {rows.data && <span className="text-muted">{rows.data.length.toLocaleString()}</span>}
-        <SearchInput filter={search} change={setSearch} />
+        <SearchInput filter={search} change={setSearch} found={rows.data && total} />
         {rows.data && (
           <IconButton
             size="small"

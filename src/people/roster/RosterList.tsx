@@ -94,7 +94,11 @@ export default function RosterList(props: RosterListProps) {
             ))}
           </TextField>
         )}
-        <SearchInput filter={search.text} change={(text) => change({ ...search, text })} />
+        <SearchInput
+          filter={search.text}
+          change={(text) => change({ ...search, text })}
+          found={isComplete ? visible.length : undefined}
+        />
       </div>
       {admin && isComplete && (
         <p className="roster-count">

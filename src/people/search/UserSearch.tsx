@@ -12,6 +12,7 @@ import { writeOn } from "../../ui/focus/writeOn";
 import ConfirmDialog from "../../ui/forms/structured/ConfirmDialog";
 import { isWriting } from "../../ui/keyboard/isWriting";
 import { classNames } from "../../ui/layout/classNames";
+import { foundSoFar } from "../../ui/lists/FoundCount";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
 import LoadFailed from "../../ui/loading/LoadFailed";
@@ -85,6 +86,14 @@ export default function UserSearch(props: UserSearchProps) {
   const failed = [search, picked].find(({ error }) => error);
   const users = (search.page?.ls ?? []).filter(({ id }) => !(filterSelf && id === userId));
   const pageInfo = search.page?.pageInfo;
+  const isAnswered = search.page && !isBusy && !search.error;
+  const isTooShort = search.isTooShort && !children && (!search.page || users.length > 0);
+  const countFound = () => {
+    if (isTooShort) return "too short";
+    // Whoever turns the pages has heard how many there are.
+    if (!isAnswered || search.isTooShort || pageInfo?.hasPriorPage) return undefined;
+    return foundSoFar(users.length, pageInfo?.hasNextPage);
+  };
 
   const check = (user: UserRecord, isPicked: boolean) => {
     picked.pick(user.id, isPicked);
@@ -147,10 +156,11 @@ export default function UserSearch(props: UserSearchProps) {
           { id: "search.placeholder", defaultMessage: "Search by {fitler}" },
           { fitler: filterTitle },
         )}
+        found={countFound()}
       />
       <LoadingSpinner sending={isBusy} />
       {failed && <LoadFailed error={failed.error} onRetry={failed.retry} />}
-      {search.isTooShort && !children && (!search.page || users.length > 0) && (
+      {isTooShort && (
         <p className={classNames("text-muted", users.length > 0 && "user-search-hint text-truncate")}>
           <FormattedMessage id="search.type-more" defaultMessage="Type a little more to start the search." />
         </p>
@@ -177,7 +187,7 @@ export default function UserSearch(props: UserSearchProps) {
       </ul>
       {users.length === 0 &&
         (children ??
-          (search.page && !isBusy && !search.error && (
+          (isAnswered && (
             <Empty
               icon="users"
               title={<FormattedMessage id="search.none-found" defaultMessage="None found" />}

@@ -12,7 +12,8 @@ export default function CommunicatorScreen() {
   const { text, change } = useDebouncedFilter(setFilter);
   return (
     <Box sx={{ width: "100%", maxWidth: 720, mx: "auto", p: 2 }}>
-      <SearchInput filter={text} change={change} />
+      {/* The results say how many people and channels there are. */}
+      <SearchInput filter={text} change={change} found={undefined} />
       {filter ? (
         <SearchResults filter={filter} />
       ) : (

@@ -31,7 +31,8 @@ export default function GlobalSearchBar({ close, filter }: Props) {
       >
         <FaIcon icon={Platform.isMobile ? "far fa-arrow-left" : "far fa-times"} />
       </IconButton>
-      <SearchInput autoFocus filter={text} change={change} style={{ flex: 1 }} />
+      {/* The results say how many people and channels there are. */}
+      <SearchInput autoFocus filter={text} change={change} found={undefined} style={{ flex: 1 }} />
     </Box>
   );
 }

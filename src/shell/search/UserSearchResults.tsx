@@ -6,6 +6,7 @@ import { readUsers } from "../../people/users/readUsers";
 import UserListRow from "../../people/users/UserListRow";
 import type { UserRecord } from "../../people/users/UserRecord";
 import ModalHost from "../../ui/dialogs/ModalHost";
+import FoundCount, { foundSoFar } from "../../ui/lists/FoundCount";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import { retriable } from "../../ui/loading/retriable";
 import NoneFound from "./NoneFound";
@@ -23,6 +24,8 @@ export default function UserSearchResults({ filter }: { filter: string }) {
     keep: true,
   });
   const users = data?.entries;
+  const count = users?.length ?? 0;
+  const title = <FormattedMessage id="search.users" defaultMessage="Users" />;
 
   return (
     <section>
@@ -37,9 +40,12 @@ export default function UserSearchResults({ filter }: { filter: string }) {
           />
         </Suspense>
       )}
-      <SearchSectionHeader>
-        <FormattedMessage id="search.users" defaultMessage="Users" />
-      </SearchSectionHeader>
+      <FoundCount
+        text={filter}
+        found={isComplete ? foundSoFar(count, count >= mostFound) : undefined}
+        of={title}
+      />
+      <SearchSectionHeader>{title}</SearchSectionHeader>
       <Box component="ul" sx={{ listStyle: "none", m: 0, px: 2, py: 0 }}>
         {users?.map((user) => (
           <li key={user.id}>

@@ -335,7 +335,7 @@ function Search() {
   const [mode, setMode] = useState<DeviceMode>("desktop");
   return (
     <>
-      <SearchInput filter={filter} change={setFilter} />
+      <SearchInput filter={filter} change={setFilter} found={3} />
       <div className="gallery-line">
         <DeviceModeSwitcher mode={mode} onChange={setMode} />
       </div>

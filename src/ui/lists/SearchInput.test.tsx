@@ -11,7 +11,7 @@ function People() {
   const keepFocus = (event: React.MouseEvent) => event.preventDefault();
   return (
     <>
-      <SearchInput filter={text} change={setText} />
+      <SearchInput filter={text} change={setText} found={undefined} />
       <button type="button">Active</button>
       <ul onMouseDown={keepFocus}>
         <li>

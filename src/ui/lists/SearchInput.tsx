@@ -1,11 +1,14 @@
 import { IconButton, InputAdornment, TextField } from "@mui/material";
 import { type CSSProperties, memo } from "react";
 import { useIntl } from "react-intl";
+import FoundCount, { type Found } from "./FoundCount";
 import { useNextSearch } from "./useNextSearch";
 
 type SearchInputProps = {
   filter?: string | null;
   change: (value?: string) => void;
+  /** How many the filter has found, said to those who don't see it. Undefined while nobody knows. */
+  found: Found | undefined;
   placeholder?: string;
   autoFocus?: boolean;
   margin?: "none" | "dense" | "normal";
@@ -17,12 +20,22 @@ type SearchInputProps = {
 };
 
 function SearchInput(props: SearchInputProps) {
-  const { filter, change, placeholder, autoFocus, margin, size = "small", variant = "outlined" } = props;
+  const {
+    filter,
+    change,
+    found,
+    placeholder,
+    autoFocus,
+    margin,
+    size = "small",
+    variant = "outlined",
+  } = props;
   const { formatMessage } = useIntl();
   const { field, ...marking } = useNextSearch(filter);
   const label = placeholder ?? formatMessage({ id: "search", defaultMessage: "Search" });
   return (
     <search className={props.className} style={{ display: "block", ...props.style }}>
+      <FoundCount text={filter} found={found} />
       <TextField
         fullWidth
         className={props.textFieldClassName}

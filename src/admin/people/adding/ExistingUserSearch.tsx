@@ -54,7 +54,10 @@ export default function ExistingUserSearch() {
           defaultMessage="Search for existing users outside of this org"
         />
       </h2>
-      <UserFinderForm onSearch={(field, text) => setSearch({ field, text })} />
+      <UserFinderForm
+        onSearch={(field, text) => setSearch({ field, text })}
+        found={found.isComplete ? found.data?.users.length : undefined}
+      />
       {found.loading && search ? (
         <LoadingSpinner sending circle />
       ) : (

@@ -12,25 +12,33 @@ const fields: readonly (readonly [FinderField, string])[] = [
   ["externalId", "External Id"],
 ];
 
-type Props = { onSearch: (field: FinderField, text: string) => void };
+type Props = {
+  onSearch: (field: FinderField, text: string) => void;
+  /** How many the last search has found. */
+  found?: number;
+};
 
 /** Asks by what somebody is to be found on the platform. */
-export default function UserFinderForm({ onSearch }: Props) {
+export default function UserFinderForm({ onSearch, found }: Props) {
   const [field, setField] = useState<FinderField>("name");
   const [text, setText] = useState("");
+  const [sought, setSought] = useState("");
   const { formatMessage } = useIntl();
   return (
     <form
       className="user-finder"
       onSubmit={(event) => {
         event.preventDefault();
-        if (text.trim()) onSearch(field, text.trim());
+        if (!text.trim()) return;
+        onSearch(field, text.trim());
+        setSought(text);
       }}
     >
       <SearchInput
         style={{ width: 350, maxWidth: "100%" }}
         filter={text}
         change={(typed = "") => setText(typed)}
+        found={text === sought ? found : undefined}
         placeholder={formatMessage({ id: "admin.user.search-by", defaultMessage: "Search by..." })}
       />
       <ValuePairSelect

@@ -3,6 +3,7 @@ import { FormattedMessage, useIntl } from "react-intl";
 import { capitalized } from "../../../core/support/texts/texts";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { isComposing } from "../../../ui/keyboard/isComposing";
+import { foundSoFar } from "../../../ui/lists/FoundCount";
 import SearchInput from "../../../ui/lists/SearchInput";
 import Empty from "../../../ui/loading/Empty";
 import ListSkeleton from "../../../ui/loading/ListSkeleton";
@@ -11,7 +12,7 @@ import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import ActionsDropdown from "../../../ui/menus/ActionsDropdown";
 import RowList, { type RowListHandle } from "../../frame/RowList";
 import { type UserQuestion, userFields, userStatuses } from "./userListQuery";
-import { everybody, useUserSearch } from "./useUserSearch";
+import { everybody, firstRows, useUserSearch } from "./useUserSearch";
 import "./search.css";
 
 type UserSearchListProps = {
@@ -69,6 +70,7 @@ export default function UserSearchList(props: UserSearchListProps) {
         className="model-search"
         filter={question.text}
         change={type}
+        found={found.isComplete ? (count ?? foundSoFar(firstRows, true)) : undefined}
         placeholder={formatMessage({ id: "search-field.search", defaultMessage: "Search" })}
       />
       <LoadingSpinner sending={found.loading} />

@@ -14,7 +14,7 @@ import { type UserQuestion, userListQuery } from "./userListQuery";
 type FoundUsers = { question: UserQuestion; users: readonly UserRecord[]; hasMore: boolean };
 
 const typingPause = 400;
-const firstRows = 50;
+export const firstRows = 50;
 
 export const everybody: UserQuestion = { field: "any", status: "active", text: "" };
 

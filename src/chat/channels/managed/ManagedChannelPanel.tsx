@@ -67,7 +67,12 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
             close={close}
             title={<FormattedMessage id="chat.managed-channels" defaultMessage="Managed channels" />}
           />
-          <SearchInput className="channel-search" filter={search.text} change={search.setText} />
+          <SearchInput
+            className="channel-search"
+            filter={search.text}
+            change={search.setText}
+            found={search.isAnswered ? shown.length : undefined}
+          />
           <ManagedFilterBar filter={filter} setFilter={choose} onClear={clear} />
           {search.isSearching && <LoadingSpinner sending />}
           {shown.length === 0 && !search.text && isCounted && (
