@@ -58,6 +58,26 @@ test("the second half of a double click on + makes no second record, also after 
   expect(isTaken).toBe(false);
 });
 
+test.each([
+  { outcome: "is shown", answer: { groups: [{ __typename: "Group", id: "Gamma", name: "Gamma" }] } },
+  { outcome: "can't be read", answer: new Response(null, { status: 500 }) },
+])("+ is busy until the new record $outcome", async ({ outcome, answer }) => {
+  let read = (_: object) => {};
+  const reading = new Promise<object>((resolve) => {
+    read = resolve;
+  });
+  const platform = showGroups(`until it ${outcome}`, {
+    createGroup: { createGroup: "Gamma" },
+    group: () => reading,
+  });
+  const add = await screen.findByRole("button", { name: "Add an entry" });
+  fireEvent.click(add);
+  await waitFor(() => expect(platform.named("group")).toHaveLength(1));
+  expect(add).toHaveProperty("disabled", true);
+  read(answer);
+  await waitFor(() => expect(add).toHaveProperty("disabled", false));
+});
+
 test("each tab begins at its top", async () => {
   showGroups("reading", {});
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));

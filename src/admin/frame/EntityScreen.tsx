@@ -33,6 +33,7 @@ export default function EntityScreen({ page, target }: Props) {
   const { selected } = place;
   const shown = useSelectedRecord(model, selected, page, (record) => show(record.id, record));
   const [created, setCreated] = useState<string>();
+  const isNew = selected !== undefined && selected === created;
   useEffect(() => {
     const view = shown.record?.view;
     if (view) page.onLoad?.(view);
@@ -107,7 +108,8 @@ export default function EntityScreen({ page, target }: Props) {
         onMove={moveTo}
         onSelect={select}
         onCreate={model.createString && create}
-        isCreating={creating !== undefined}
+        // People type its name once they see it. Another one in its place would take half of that.
+        isCreating={creating !== undefined || (isNew && shown.state === "loading")}
         rows={rows}
       />
       <AdminModelView
@@ -115,7 +117,7 @@ export default function EntityScreen({ page, target }: Props) {
         page={page}
         model={model}
         name={isAwaited ? undefined : (entry?.name ?? shown.record?.view.name ?? undefined)}
-        isNew={selected !== undefined && selected === created}
+        isNew={isNew}
         tab={place.tab}
         onTab={(tab) => moveTo({ tab })}
         onClose={() => select()}
