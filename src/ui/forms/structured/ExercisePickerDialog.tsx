@@ -76,7 +76,15 @@ export default function ExercisePickerDialog(props: ExercisePickerDialogProps) {
 
   const title = say("exercises.find", "Find exercise");
   return (
-    <ResponsiveDialog open title={title} close={onCancel} onSave={save} pristine={false}>
+    <ResponsiveDialog
+      open
+      title={title}
+      close={onCancel}
+      onSave={save}
+      pristine={false}
+      // One that grew with what comes after a choice would move "Save" away from whoever is about to press it.
+      style={{ height: 700 }}
+    >
       <Stack spacing={2} sx={{ p: 2 }}>
         {init ? (
           <FieldInput disabled value={init} />
