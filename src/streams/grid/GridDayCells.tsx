@@ -69,7 +69,9 @@ const CardCell = memo(function CardCell({ id, match, day, dispatches, Card }: Ca
     // biome-ignore lint/a11y/noStaticElementInteractions: the button below does the same
     <div className="grid-cell" onContextMenu={write}>
       {dispatches.length > 0 && (
-        <div className="fade-in">
+        // Without the button, which names its day itself.
+        // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
+        <div className="fade-in" role="group" aria-label={day.date.format("dddd, LL")}>
           {dispatches.map((dispatch) => (
             <Card key={dispatch.id} dispatch={dispatch} />
           ))}

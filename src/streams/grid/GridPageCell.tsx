@@ -15,7 +15,8 @@ type GridPageCellProps = {
 /** A layout page about one person and one day. */
 export default function GridPageCell({ ls, id, context, day, digest }: GridPageCellProps) {
   return (
-    <div className="grid-cell">
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for forms
+    <div className="grid-cell" role="group" aria-label={day.date.format("dddd, LL")}>
       <LayoutPage
         id={id}
         date={day.label}
