@@ -149,6 +149,20 @@ test.each([
   expect(field.value).toBe(mention);
 });
 
+test("the text says whom Enter would mention, for those who don't see the list", async () => {
+  fakePlatform({ users: () => fakeUsers([{ id: "m", first: "Mia", last: "Berger" }]) });
+  renderWithTexts(<ChatEntry channelId="f" isEditable startSend={vi.fn()} />);
+  const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+  const heard = () => document.getElementById(field.getAttribute("aria-activedescendant") ?? "")?.textContent;
+  write(field, "@");
+  await screen.findByRole("option", { name: /Mia/ });
+  expect(heard()).toContain("@channel");
+  fireEvent.keyDown(field, { key: "ArrowDown" });
+  expect(heard()).toContain("Mia");
+  fireEvent.keyDown(field, { key: "Escape" });
+  expect(heard()).toBeUndefined();
+});
+
 test('whoever left an "@" for another one can still choose somebody for it', async () => {
   renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
   const field = await screen.findByRole<HTMLTextAreaElement>("textbox");

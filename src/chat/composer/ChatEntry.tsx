@@ -156,6 +156,7 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
           channelId={channelId}
           search={mentions.search.text}
           onClose={mentions.complete}
+          field={input}
         />
       )}
       {field}

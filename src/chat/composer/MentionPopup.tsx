@@ -1,5 +1,14 @@
 import { ListItemButton } from "@mui/material";
-import { type KeyboardEvent, type Ref, useImperativeHandle, useRef, useState } from "react";
+import {
+  type KeyboardEvent,
+  type Ref,
+  type RefObject,
+  useEffect,
+  useId,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserService } from "../../people/users/UserService";
@@ -29,11 +38,15 @@ type MentionPopupProps = {
   search: string;
   /** A person's mention, "@channel", or nothing when the search ends without a choice. */
   onClose: (chosen?: Mention | typeof everybody) => void;
+  /** The text, which keeps the focus. */
+  field: RefObject<HTMLElement | null>;
   ref: Ref<MentionKeys>;
 };
 
+const idOf = (choice: UserRecord | typeof everybody) => (choice === everybody ? everybody : choice.id);
+
 /** The people whom an "@" can mean, above the text; the text's own keys move through them. */
-export default function MentionPopup({ channelId, search, onClose, ref }: MentionPopupProps) {
+export default function MentionPopup({ channelId, search, onClose, field, ref }: MentionPopupProps) {
   const { formatMessage } = useIntl();
   const people = useMentionedPeople(channelId, search.slice(1));
   const choices: (UserRecord | typeof everybody)[] = [
@@ -66,17 +79,33 @@ export default function MentionPopup({ channelId, search, onClose, ref }: Mentio
   const list = useRef<HTMLDivElement>(null);
   useBackKey(choices.length > 0, list, onClose);
 
+  const listId = useId();
+  const current = choices[index] && `${listId}${idOf(choices[index])}`;
+  // Whoever doesn't see the list hears whom Enter would choose.
+  useEffect(() => {
+    const text = field.current;
+    if (!text || !current) return;
+    text.setAttribute("aria-controls", listId);
+    text.setAttribute("aria-activedescendant", current);
+    return () => {
+      text.removeAttribute("aria-controls");
+      text.removeAttribute("aria-activedescendant");
+    };
+  }, [field, listId, current]);
+
   if (choices.length === 0) return null;
   return (
     <div
       ref={list}
+      id={listId}
       className="mention-popup"
       role="listbox"
       aria-label={formatMessage({ id: "composer.mention", defaultMessage: "Mention somebody" })}
     >
       {choices.map((choice, place) => (
         <ListItemButton
-          key={choice === everybody ? everybody : choice.id}
+          key={idOf(choice)}
+          id={`${listId}${idOf(choice)}`}
           role="option"
           selected={place === index}
           aria-selected={place === index}
