@@ -1,4 +1,5 @@
 import { securityIcon } from "../../dispatch/record/DispatchSecurity";
+import { securityName } from "../../dispatch/record/securityName";
 import FaIcon from "../../ui/icons/FaIcon";
 import { classNames } from "../../ui/layout/classNames";
 
@@ -17,5 +18,7 @@ export default function DispatchSecurityIcon({ setting, security }: DispatchSecu
 /** The same on cards, where the org's own level goes without saying. */
 export function SecurityMark({ security, className }: { security?: string | null; className?: string }) {
   const icon = security === "org" ? undefined : securityIcon(security);
-  return icon ? <FaIcon icon={icon} className={classNames("text-muted", className)} /> : null;
+  return icon ? (
+    <FaIcon icon={icon} label={securityName(security!)} className={classNames("text-muted", className)} />
+  ) : null;
 }

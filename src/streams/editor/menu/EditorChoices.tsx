@@ -1,8 +1,7 @@
 import { useMemo } from "react";
-import { useIntl } from "react-intl";
-import { AppContext } from "../../../core/server/AppContext";
 import { offeredLevels } from "../../../dispatch/address/entryAddress";
 import { DispatchSecurity, securityIcon } from "../../../dispatch/record/DispatchSecurity";
+import { securityName } from "../../../dispatch/record/securityName";
 import type { TrackerOptions } from "../../../dispatch/trackers/TrackerOptions";
 import MenuRow from "../../../ui/menus/MenuRow";
 import { useEditor } from "../EditorContext";
@@ -17,17 +16,10 @@ type ChoicesProps = { options: TrackerOptions };
 /** Who may read the dispatch. */
 export function EditorSecuritySection({ options }: ChoicesProps) {
   const { session, state } = useEditor();
-  const { formatMessage } = useIntl();
   // Whoever reads a swimlane reads all of it: the server takes no level there, and none may be promised.
   const address = addressOf(state);
   const levels = address.state !== "ready" || address.lane ? [] : offeredLevels(options);
   const current = (address.state === "ready" && address.level) || DispatchSecurity.Org;
-  const names: Record<string, string> = {
-    public: formatMessage({ id: "security.public", defaultMessage: "Public" }),
-    org: AppContext.orgName || formatMessage({ id: "security.org", defaultMessage: "Org" }),
-    private: formatMessage({ id: "security.private", defaultMessage: "Private" }),
-    admin: formatMessage({ id: "security.admin", defaultMessage: "Admin only" }),
-  };
   return (
     <EditorMenuSection
       show={levels.length > 0}
@@ -36,7 +28,7 @@ export function EditorSecuritySection({ options }: ChoicesProps) {
       {levels.map((level) => (
         <MenuRow
           key={level}
-          text={names[level]}
+          text={securityName(level)}
           icon={securityIcon(level)}
           isCurrent={level === current}
           onClick={() => session.change(updateSecurity, level)}
