@@ -1,5 +1,5 @@
 import { memo, useEffect, useState } from "react";
-import { FormattedMessage } from "react-intl";
+import { FormattedMessage, useIntl } from "react-intl";
 import { Link } from "react-router";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { useAppContext, useSession } from "../../core/server/useSession";
@@ -42,6 +42,7 @@ export default function ChannelList({ channel }: ChannelListProps) {
 
 /** The person's own chats. */
 function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
+  const { formatMessage } = useIntl();
   const lines = useChannelList();
   const [filter, setFilter] = useLastingState<string | undefined>("chats sought", undefined);
   const place = useListPlace();
@@ -50,6 +51,7 @@ function Chats({ ls: managed, channel, onToggle }: ManagedChannelPanelProps) {
   return (
     <LongList
       {...place}
+      label={formatMessage({ id: "chat.title", defaultMessage: "Chat" })}
       items={isLoading ? [] : shown}
       itemKey={({ channelId }) => channelId}
       renderItem={(line) => <ChannelListRow d={line} active={line.channelId === channel} />}

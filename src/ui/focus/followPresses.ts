@@ -1,3 +1,4 @@
+import { goOnNearby } from "./goOnNearby";
 import { focusPressed } from "./presses/focusPressed";
 import { typeAfterRemoval } from "./presses/typeAfterRemoval";
 import { writeOnBehind } from "./presses/writeOnBehind";
@@ -10,4 +11,5 @@ export function followPresses(): void {
   // After the fields themselves: some have the whole text selected.
   document.addEventListener("mousedown", writeOnBehind);
   followWriting();
+  goOnNearby();
 }

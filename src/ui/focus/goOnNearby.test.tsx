@@ -1,0 +1,49 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { useState } from "react";
+import { expect, test, vi } from "vitest";
+
+function Page() {
+  const [rows, setRows] = useState(["Walk", "Water", "Sleep"]);
+  const [opened, setOpened] = useState<string>();
+  return (
+    <div>
+      <h1>Entries</h1>
+      {opened && <section>{opened}</section>}
+      {!opened &&
+        rows.map((row) => (
+          <article key={row}>
+            <h2>{row}</h2>
+            <button type="button" onClick={() => setOpened(`About ${row}`)}>
+              Open {row}
+            </button>
+            <button type="button" onClick={() => setRows(rows.filter((other) => other !== row))}>
+              Delete {row}
+            </button>
+            <button type="button" onClick={() => setRows([...rows.filter((other) => other !== row), row])}>
+              Put {row} last
+            </button>
+          </article>
+        ))}
+    </div>
+  );
+}
+
+test.each([
+  { pressed: "Delete Water", heard: "Sleep" },
+  { pressed: "Delete Sleep", heard: "Water" },
+  { pressed: "Open Water", heard: "About Water" },
+  { pressed: "Put Walk last", heard: "Put Walk last" },
+  { pressed: "Open Water", detail: 1, heard: undefined },
+])(
+  "after a press on “$pressed” with $detail clicks, people hear “$heard”",
+  async ({ pressed, detail, heard }) => {
+    render(<Page />);
+    const button = screen.getByRole("button", { name: pressed });
+    button.focus();
+    vi.useFakeTimers();
+    fireEvent.click(button, { detail });
+    await vi.advanceTimersByTimeAsync(1000);
+    const { activeElement } = document;
+    expect(activeElement === document.body ? undefined : activeElement?.textContent).toBe(heard);
+  },
+);
