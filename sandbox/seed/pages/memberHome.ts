@@ -132,7 +132,8 @@ const toldOf = (title: unknown) =>
 /** The same of somebody else, for their coach. */
 export function personHome(...args: Parameters<typeof memberHome>) {
   const home = memberHome(...args);
-  const isAbout = ({ condition }: Column) => condition !== forCoaches.condition;
+  // What is to be done today is asked of the member alone.
+  const isAbout = ({ condition, tile }: Column) => condition !== forCoaches.condition && tile !== "dashboard";
   const rows = home.rows.map(({ cols }) => ({
     cols: cols.filter(isAbout).map((cell) => ({ ...cell, condition: undefined, title: toldOf(cell.title) })),
   }));

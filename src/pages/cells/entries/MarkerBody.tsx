@@ -4,6 +4,7 @@ import AttachmentTile from "../../../ui/files/AttachmentTile";
 import FaIcon from "../../../ui/icons/FaIcon";
 import { IconColorTable } from "../../../ui/icons/IconColorTable";
 import type { MarkupCellConfig } from "../MarkupCellConfig";
+import { useIsOwnPage } from "../useIsOwnPage";
 import type { MarkerSettings } from "./MarkerSettings";
 import type { MarkerRow } from "./markerRows";
 import type { MarkedDay } from "./useMarker";
@@ -25,7 +26,8 @@ export default function MarkerBody({ cell, rows, day, isFuture, onClick }: Marke
   const { text = "white", mark = "A", color: named = "orange", interactive = true } = cell.marker ?? {};
   const color = IconColorTable.colorHex(named) ?? named;
   const title = cell.title || "Lorem";
-  const canTap = interactive && !isFuture;
+  const leadsOn = useIsOwnPage() || Boolean(day);
+  const canTap = leadsOn && interactive && !isFuture;
   const withPicture = formatMessage({ id: "marker.picture", defaultMessage: "Log with a picture" });
   return (
     <section className="marker-cell" aria-label={title}>
@@ -33,6 +35,7 @@ export default function MarkerBody({ cell, rows, day, isFuture, onClick }: Marke
         type="button"
         className="plain-button marker-cell-mark"
         aria-label={title}
+        disabled={!leadsOn}
         onClick={() => onClick()}
       >
         <span className="marker-cell-badge" style={{ background: color, color: text }}>

@@ -9,6 +9,7 @@ import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import { ScheduleMatcher } from "../schedule/ScheduleMatcher";
 import WhenAnswered from "../series/WhenAnswered";
+import { useIsOwnPage } from "../useIsOwnPage";
 import { type TaskLine, taskState } from "./taskState";
 import "./entries.css";
 
@@ -25,12 +26,7 @@ export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
   const dispatches = usePage(({ data }) => data[cell.connect?.source ?? ""]?.ls ?? none);
   const [opened, setOpened] = useLastingDialog<Opened>(`task ${date && machineFormat(date)}`, isNew);
   const close = () => setOpened(undefined);
-
-  const open = (task: TaskLine, [first]: Dispatch[]) => {
-    const { action = "add" } = task;
-    if (!first || action === "add") setOpened({ task });
-    else setOpened({ task, dispatch: first, action: action as DispatchDisplayAction });
-  };
+  const isOwn = useIsOwnPage();
   return (
     <CellCard cell={cell}>
       <WhenAnswered connect={[cell.connect]}>
@@ -38,13 +34,16 @@ export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
           const matches = ScheduleMatcher.findMatchingFromList(dispatches, task.filter, date);
           const state = taskState(task, matches);
           const own = { new: task.iconNew, active: task.iconActive, complete: task.iconComplete }[state];
+          const action = (task.action ?? "add") as DispatchDisplayAction | "add";
+          const next = action === "add" || !matches[0] ? { task } : { task, dispatch: matches[0], action };
           return (
             <button
               key={index}
               type="button"
               className="plain-button task-entry"
               aria-pressed={state === "complete"}
-              onClick={() => open(task, matches)}
+              disabled={!isOwn && isNew(next)}
+              onClick={() => setOpened(next)}
             >
               <FaIcon icon={own || icons[state]} className="fa-fw" />
               <bdi>{task.title}</bdi>

@@ -1,6 +1,7 @@
 import { machineFormat } from "../../../core/support/dates/dates";
 import { DispatchEditor } from "../../../ui/embedded";
 import { useLastingState } from "../../../ui/layout/thrownPage";
+import { useIsOwnPage } from "../useIsOwnPage";
 import { withInk } from "../withInk";
 import { type DashboardCardData, statusText } from "./dashboardCards";
 import { imageBackground } from "./imageBackground";
@@ -12,9 +13,16 @@ export default function DashboardCard({
   date,
 }: Omit<DashboardCardData, "index"> & { date?: Date }) {
   const { title, options = {} } = connection;
+  const isOffered = useIsOwnPage() && !isComplete;
   const day = machineFormat(date ?? new Date());
   const [isWriting, setWriting] = useLastingState(`card ${day} ${title}`, false);
 
+  const look = isComplete
+    ? { className: "dashboard-card dashboard-card-quiet" }
+    : {
+        className: "dashboard-card",
+        style: withInk({ background: options.background, ...imageBackground(options.image) }),
+      };
   const content = (
     <>
       <strong className="dashboard-card-title">
@@ -30,17 +38,12 @@ export default function DashboardCard({
   );
   return (
     <>
-      {isComplete ? (
-        <div className="dashboard-card dashboard-card-quiet">{content}</div>
-      ) : (
-        <button
-          type="button"
-          className="dashboard-card"
-          style={withInk({ background: options.background, ...imageBackground(options.image) })}
-          onClick={() => setWriting(true)}
-        >
+      {isOffered ? (
+        <button type="button" {...look} onClick={() => setWriting(true)}>
           {content}
         </button>
+      ) : (
+        <div {...look}>{content}</div>
       )}
       {isWriting && (
         <DispatchEditor open opts={{ ...options.dispatch, date: day }} close={() => setWriting(false)} />

@@ -3,6 +3,7 @@ import { asText } from "../../../expressions/templates/asText";
 import ColorSwatch from "../../../ui/icons/ColorSwatch";
 import FaIcon from "../../../ui/icons/FaIcon";
 import { classNames } from "../../../ui/layout/classNames";
+import { useIsOwnPage } from "../useIsOwnPage";
 import type { ScheduleSlot } from "./ScheduleEntries";
 import type { OnSlotAction, ScheduleVariant, SlotIcons } from "./ScheduleViewProps";
 import { isDone, startDifference, statusIcon } from "./slotTexts";
@@ -17,9 +18,11 @@ type ScheduleLineProps = {
 
 /** One activity of the day. */
 export default function ScheduleLine({ slot, variant, icons, compact, onAction }: ScheduleLineProps) {
+  const isOwn = useIsOwnPage();
   const isMerged = variant === "merged";
   const { dispatch, startPlanned, startActual, prefix, data } = slot;
   if (!isMerged && !startPlanned) return null;
+  const done = isMerged ? dispatch : undefined;
   const hours = (isMerged && startActual) || startPlanned;
   const memo = asText((isMerged && dispatch?.values?.memo) || data?.memo);
   const difference = isMerged && startDifference(slot);
@@ -34,7 +37,8 @@ export default function ScheduleLine({ slot, variant, icons, compact, onAction }
       type="button"
       className={classNames("plain-button schedule-line", compact && "schedule-line-compact")}
       aria-pressed={isMerged ? Boolean(dispatch && isDone(slot)) : undefined}
-      onClick={() => onAction(slot, isMerged ? dispatch : undefined)}
+      disabled={!isOwn && !done}
+      onClick={() => onAction(slot, done)}
     >
       <span className="schedule-line-text">
         {isMerged && <FaIcon icon={statusIcon(slot, icons)} className="fa-fw" />}

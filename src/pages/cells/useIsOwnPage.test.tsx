@@ -1,0 +1,49 @@
+import { screen } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakeSession } from "../../core/server/fakeSession";
+import { Dispatch } from "../../dispatch/record/Dispatch";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import LayoutDocumentView from "../host/LayoutDocumentView";
+import { readLayout } from "../layouts/readLayout";
+
+const connect = { source: "$store" };
+const task = (title: string, tracker: string) => ({ title, action: "open", filter: { tracker } });
+const cells = [
+  {
+    tile: "dashboard",
+    dashboard: { single: true },
+    connect: [{ ...connect, title: "Move", apply: "size(ls)", state: "result > 9" }],
+  },
+  { tile: "tasks", connect, tasks: [task("Drink", "water"), task("Sleep", "sleep")] },
+  { tile: "schedule", connect, fixed: [{ title: "Weigh in", tracker: "weight" }] },
+  {
+    tile: "marker",
+    title: "Lunch",
+    connect: { ...connect, match: { metric: "meal", value: "lunch" } },
+    marker: { condition: "true", prescription: "targets", dispatch: { data: { meal: "lunch" } } },
+  },
+];
+const when = "2024-03-06";
+const entries = [
+  { id: "d1", when, trackerHandle: "water" },
+  { id: "d2", when, trackerId: "targets", data: '{"lunchShowAlways":true}' },
+].map((entry) => Dispatch.fromTransport<Dispatch>(entry));
+
+const names = ["Move", "Drink", "Sleep", "Weigh in", "Lunch"];
+
+test.each([
+  { about: "nobody", context: () => undefined, offered: names },
+  { about: "oneself", context: () => AppContext.userId, offered: names },
+  { about: "somebody else", context: () => "ann", offered: ["Drink"] },
+])("what one can press on a page about $about", async ({ context, offered }) => {
+  fakeSession();
+  const layout = readLayout({ rows: [{ cols: cells }] });
+  renderWithTexts(
+    <LayoutDocumentView layout={layout} context={context()} date={when} dispatchStore={entries} />,
+  );
+  await screen.findByText("Weigh in");
+  const isOffered = (name: string) =>
+    screen.queryAllByRole("button", { name: new RegExp(name) }).some((button) => button.matches(":enabled"));
+  expect(names.filter(isOffered)).toEqual(offered);
+});
