@@ -1,6 +1,8 @@
 import { Button, Fade, IconButton } from "@mui/material";
 import type { CSSProperties } from "react";
+import { flushSync } from "react-dom";
 import { FormattedMessage, useIntl } from "react-intl";
+import { useWayBack } from "../focus/writeOn";
 
 type DiscardConfirmBarProps = {
   onConfirm?: () => void;
@@ -13,6 +15,12 @@ type DiscardConfirmBarProps = {
 export default function DiscardConfirmBar(props: DiscardConfirmBarProps) {
   const { onConfirm, onCancel, confirmId = "dispatch.keep-editing", style } = props;
   const { formatMessage } = useIntl();
+  const writeOn = useWayBack();
+  const handleCancel = () => {
+    // What asked takes the focus as it comes back.
+    flushSync(() => onCancel?.());
+    writeOn();
+  };
   return (
     <Fade in appear timeout={200}>
       <div
@@ -34,7 +42,7 @@ export default function DiscardConfirmBar(props: DiscardConfirmBarProps) {
         >
           <i aria-hidden className="fal fa-sign-out fa-flip-horizontal" />
         </IconButton>
-        <Button data-back-key size="small" autoFocus onClick={() => onCancel?.()}>
+        <Button data-back-key size="small" autoFocus onClick={handleCancel}>
           <FormattedMessage id={confirmId} defaultMessage="Keep editing" />
         </Button>
       </div>

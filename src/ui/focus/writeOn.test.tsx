@@ -3,6 +3,8 @@ import { render, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import EditorHeader from "../layout/EditorHeader";
 
 function Page() {
   const [isOpen, setOpen] = useState(false);
@@ -56,6 +58,21 @@ test.each([
     expect(text.value).toBe(isWritingOn ? "one two" : "one");
   },
 );
+
+test("so does who was asked whether to leave, and keeps editing", async () => {
+  renderWithTexts(
+    <>
+      <EditorHeader confirm />
+      <textarea />
+    </>,
+  );
+  const text = screen.getByRole<HTMLTextAreaElement>("textbox");
+  await user.type(text, "one");
+  await press("Close");
+  await press("Keep editing");
+  await user.keyboard(" two");
+  expect(text.value).toBe("one two");
+});
 
 test("who goes on to the next field and chooses there has left the text", async () => {
   render(<Page />);

@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { historyEntry } from "../../core/support/platform/historyEntry";
 import { pressedBy } from "./presses/pressedBy";
 
@@ -62,6 +62,12 @@ export function useWritingAfter(isOpen: boolean): void {
     const text = isOpen ? left : undefined;
     if (text) return () => writeOnIn(text);
   }, [isOpen]);
+}
+
+/** For a question that came by a press in the middle of a text. Who decides to go on there calls what it gives. */
+export function useWayBack(): () => void {
+  const [text] = useState(left);
+  return () => text && writeOnIn(text);
 }
 
 function writeOnIn({ text, caret, place }: LeftText): void {
