@@ -1,4 +1,5 @@
 import userEvent from "@testing-library/user-event";
+import { useState } from "react";
 import { expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import EditorHeader from "../layout/EditorHeader";
@@ -33,4 +34,26 @@ test("a dialog that brings its own header is called by the title there", async (
   const header = <EditorHeader title={<b>Members</b>} />;
   const { findByRole } = renderWithTexts(<ResponsiveDialog open header={header} />);
   expect(await findByRole("dialog", { name: "Members" })).toBeTruthy();
+});
+
+function Page() {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <button type="button" onClick={() => setOpen(true)}>
+        Open
+      </button>
+      <ResponsiveDialog open={isOpen} header={<EditorHeader confirm close={() => setOpen(false)} />} />
+    </>
+  );
+}
+
+test("who leaves a dialog that asked first is back at what opened it", async () => {
+  const { findByRole, queryByRole } = renderWithTexts(<Page />);
+  const press = async (name: string) => userEvent.click(await findByRole("button", { name }));
+  await press("Open");
+  await press("Close");
+  await press("Close");
+  await vi.waitFor(() => expect(queryByRole("dialog")).toBeNull());
+  expect(document.activeElement).toBe(await findByRole("button", { name: "Open" }));
 });

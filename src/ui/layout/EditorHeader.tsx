@@ -5,6 +5,7 @@ import { AppContext } from "../../core/server/AppContext";
 import BackKeyButton from "../dialogs/BackKeyButton";
 import { DialogTitleId } from "../dialogs/DialogTitleId";
 import DiscardConfirmBar from "../dialogs/DiscardConfirmBar";
+import { takeLostFocus } from "../focus/lostFocus";
 import { whenSettled } from "../forms/whenSettled";
 import EditorActionsMenu, { type EditorAction } from "../menus/EditorActionsMenu";
 import type { Stopwatch } from "../stopwatch/Stopwatch";
@@ -56,8 +57,8 @@ export default function EditorHeader(props: EditorHeaderProps) {
           {noClose !== true && (
             <IconButton
               key={String(isConfirming)}
-              // After the question the focus comes back to what asked it.
-              autoFocus={isConfirming === false}
+              // After the question the focus comes back to what asked it, unless the dialog closes.
+              ref={isConfirming === false ? takeLostFocus : undefined}
               aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
               onClick={leave}
               sx={{ width: 48, height: 48, ml: -1, color: "text.primary", fontSize: 18 }}
