@@ -43,6 +43,12 @@ const ownSent = () => sent.filter(({ item }) => item.orgId === AppContext.orgId)
 const textOf = ({ id, isWithdrawn, content }: Item) =>
   !content.id && isOwnBatch(content.batchId) ? `${isWithdrawn} ${content.batchId}` : id;
 
+/** Lists of its day don't have it yet: it was created, or moved from another day. */
+const isNewThere = ({ content: { id, when, found } }: Item) => !id || (when && found && when !== found.when);
+
+/** What was changed had to be read first, and `current` knows it by its id. */
+const storedRecord = ({ item, id }: Sent) => (item.content.id ? ({ id } as Dispatch) : recordOf(item, id));
+
 /**
  * The dispatches on this device: as the server had them last, with what was written here laid over them until it has
  * that, too.
@@ -65,8 +71,11 @@ export const LocalDispatches = {
   /** Takes in the answer of a list: what is read later and lacks something of it is right. */
   noteListed({ dispatches, readAt }: Answer): void {
     if (sent.length === 0) return;
-    const ids = new Set(dispatches.map(({ id }) => id));
-    for (const entry of sent) if (ids.has(entry.id)) entry.listedAt ??= readAt;
+    const versions = new Map(dispatches.map(({ id, updatedAt }) => [id, updatedAt]));
+    for (const entry of sent) {
+      const isBefore = entry.replaced && versions.get(entry.id) === entry.replaced;
+      if (versions.has(entry.id) && !isBefore) entry.listedAt ??= readAt;
+    }
   },
 
   /** Another number after each change. */
@@ -126,15 +135,17 @@ export const LocalDispatches = {
    * if some list had it by then, or half a minute later. What still waits has the id of its item.
    */
   missingIn({ dispatches, readAt }: Answer, belongs: (dispatch: Dispatch) => boolean): Dispatch[] {
-    const created = ownSent().filter(({ item }) => !item.content.id);
+    const created = ownSent().filter(({ item }) => isNewThere(item));
     const unsent = ownItems();
     if (created.length + unsent.length === 0) return [];
     const ids = new Set(dispatches.map(({ id }) => id));
-    const stored = created
-      .filter(({ id, at, listedAt = at + worstLag }) => !ids.has(id) && Math.max(at, listedAt) > readAt)
-      .map(({ item, id }) => LocalDispatches.current(recordOf(item, id)));
+    const stored = new Map(
+      created
+        .filter(({ id, at, listedAt = at + worstLag }) => !ids.has(id) && Math.max(at, listedAt) > readAt)
+        .map((entry) => [entry.id, LocalDispatches.current(storedRecord(entry))]),
+    );
     // An edit is laid over its record, and is no second one.
-    for (const { id } of stored) ids.add(id);
+    for (const id of stored.keys()) ids.add(id);
     // The server may have what waits for an answer that was lost.
     const listed = new Set(dispatches.map(ownName));
     const waiting = unsent.filter(
@@ -144,7 +155,7 @@ export const LocalDispatches = {
         !LocalDispatchFlags.isDeleted(content.id) &&
         (content.id || !listed.has(ownName(content) ?? "")),
     );
-    const missing = [...stored, ...waiting.map((item) => recordOf(item))];
+    const missing = [...stored.values(), ...waiting.map((item) => recordOf(item))];
     return LocalDispatchFlags.skipDeleted(missing).filter(belongs).reverse();
   },
 

@@ -207,6 +207,38 @@ test("what was sent stays where lists are slow to have it, and goes when somebod
   expect(await listed("d1", "d2")).toEqual(["d1", "d2"]);
 });
 
+test("what was moved to another day stands there at once, also where lists are slow to have it", async () => {
+  const pageOf = (fields?: object) => {
+    const page = fakeDispatchPage(...(fields ? ["d1"] : []));
+    return { dispatches: { ...page, entries: page.entries!.map((entry) => ({ ...entry, ...fields })) } };
+  };
+  const found = { when: "2024-03-13", updatedAt: "2024-03-13T08:00:00Z" };
+  const before = pageOf({ ...found, userId: "me", authorId: "ann" });
+  const platform = fakePlatform({
+    dispatch: before,
+    dispatchData: ({ variables }) => (String(variables.query).includes(found.when) ? before : pageOf()),
+    updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },
+  });
+  AppContext.profile = { id: "me" };
+  await show({ query: "current user from $date", date: found.when });
+  const next = await show({ query: "current user from $date", date: "2024-03-14" });
+  const listed = async () => {
+    EventBus.send(EventBus.DispatchLatestChange);
+    await pass(4000);
+    return next.result.current.data;
+  };
+  dispatchSender.add({ id: "d1", userId: "me", when: "2024-03-14", found } as never, { lane: "d1" });
+  await pass(100);
+  expect(dispatchSender.items).toEqual([]);
+  const moved = [{ id: "d1", when: "2024-03-14", authorId: "ann" }];
+  expect(next.result.current.data).toMatchObject(moved);
+  expect(await listed()).toMatchObject(moved);
+  platform.answers.dispatchData = pageOf({ when: "2024-03-14", updatedAt: "2024-03-13T09:00:00Z" });
+  expect(await listed()).toHaveLength(1);
+  platform.answers.dispatchData = pageOf();
+  expect(await listed()).toEqual([]);
+});
+
 test("what was sent to sixty people at once is there for all of them", async () => {
   let count = 0;
   fakePlatform({
