@@ -12,6 +12,7 @@ import { withoutHiddenDetail } from "../../core/support/records/Gender";
 import { useLatest } from "../../core/support/state/useLatest";
 import { useUnfinished } from "../../core/unfinished/useUnfinished";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { useBackKey } from "../../ui/dialogs/backKey";
 import ResponsiveDialog from "../../ui/dialogs/ResponsiveDialog";
 import { useStepFocus } from "../../ui/focus/useStepFocus";
 import { whenSettled } from "../../ui/forms/whenSettled";
@@ -135,6 +136,9 @@ function Wizard({ startup, close, title, userId, settings, closed }: WizardProps
   const leaveFor = (go: () => void) => async () => {
     if ((await photo.current?.store()) ?? true) go();
   };
+  const hasWayBack = index > 0 && isReady && !isSaving;
+  const goBack = leaveFor(() => setIndex(index - 1));
+  useBackKey(hasWayBack, content, goBack);
   const change = (path: string, value: unknown, needed?: readonly string[]) => {
     draft.change({ [path]: value });
     if (needed) setRequired(needed);
@@ -192,11 +196,7 @@ function Wizard({ startup, close, title, userId, settings, closed }: WizardProps
         activeStep={index}
         slotProps={{ progress: { color: "secondary", "aria-label": title } }}
         backButton={
-          <Button
-            size="small"
-            disabled={index === 0 || !isReady || isSaving}
-            onClick={leaveFor(() => setIndex(index - 1))}
-          >
+          <Button size="small" disabled={!hasWayBack} onClick={goBack}>
             <i aria-hidden className="far fa-chevron-left me-2" />
             <FormattedMessage id="button.prev" defaultMessage="Prev" />
           </Button>
