@@ -66,6 +66,10 @@ for (const { client, home, size, path } of clients) {
       await about.getByText("Favourite sport").hover();
       await page.mouse.wheel(0, 2000);
       await expect(about).toBeInViewport({ ratio: 1 });
+      await profile.getByRole("link", { name: "chat" }).click();
+      await expect(textbox(page, "Message...")).toBeVisible();
+      await page.goBack();
+      await expect(about).toContainText("Favourite sport");
 
       const star = profile.getByRole("button", { name: "follow" });
       await tell(sandboxPort, { match: "mutation followUser", delay: 1500, status: 500 });

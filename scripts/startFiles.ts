@@ -13,7 +13,7 @@ export const clientPart = source("app/(web|phone)");
 export const shellPart = source("(shell/root/SessionScreen|core/server/GraphEndpoint)");
 /** Needed right after that; to sign out must be possible without network, too. */
 const nextPart = source(
-  "(chat/unread/UnreadCounter|core/outbox/Outbox|core/server/SessionTicker|shell/screens/LogoutScreen)",
+  "(chat/unread/UnreadCounter|core/outbox/Outbox|core/server/SessionTicker|people/profile/ProfileLeft|shell/screens/LogoutScreen)",
 );
 /** Most people start there. */
 const firstScreen = source("streams/feed/StreamScreen");

@@ -1,9 +1,10 @@
 import { Tab, Tabs } from "@mui/material";
-import { Suspense, useMemo, useState } from "react";
+import { Suspense, useLayoutEffect, useMemo, useState } from "react";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
 import { useLastingState } from "../../ui/layout/thrownPage";
+import { usePlaceHere } from "../../ui/layout/usePlaceHere";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import PartBoundary from "../../ui/loading/PartBoundary";
 import type { UserRecord } from "../users/UserRecord";
@@ -37,7 +38,10 @@ function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {
   const { id, user, margin, onEdit = ignore } = props;
   // Tabs that come or go while somebody reads them would only confuse.
   const [tabs] = useState(() => visibleTabs(OrgConfig.profileConfig(user.groups), id));
-  const [index, setIndex] = useLastingState(`profile tab ${id}`, tabs[0]?.index);
+  const name = `profile tab ${id}`;
+  const here = usePlaceHere<number>(name);
+  const [index, setIndex] = useLastingState(name, here.found ?? tabs[0]?.index);
+  useLayoutEffect(() => () => here.leave(index), [here, index]);
   // Somebody who changed groups meanwhile can have other tabs.
   const selected = tabs.find((tab) => tab.index === index) ?? tabs[0];
   const height = LayoutMetrics.atLeastAnEntry(

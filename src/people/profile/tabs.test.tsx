@@ -1,6 +1,7 @@
 import { act, configure, renderHook, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
+import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
@@ -28,8 +29,9 @@ configure({ asyncUtilTimeout: 5000 });
 const me = "0c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 const other = "1c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 
+const onScreen = (element: React.ReactNode) => <MemoryRouter>{element}</MemoryRouter>;
 const show = (element: React.ReactNode) => {
-  renderWithTexts(element);
+  renderWithTexts(onScreen(element));
   return userEvent.setup();
 };
 
@@ -86,17 +88,17 @@ test("whoever turns out to be in another group has that group's tabs, and a chos
     profile: { default: profile("Guest"), clients: profile("Plan", "Diary") },
   }) as never;
   const of = (...groups: string[]) => <ProfileTabs id={other} user={{ id: other, groups }} />;
-  const { rerender } = renderWithTexts(of("guests"));
+  const { rerender } = renderWithTexts(onScreen(of("guests")));
   expect(screen.getByRole("tab", { selected: true }).textContent).toBe("Guest");
-  rerender(of("clients", "guests"));
+  rerender(onScreen(of("clients", "guests")));
   expect(screen.getByRole("tab", { selected: true }).textContent).toBe("Plan");
   await userEvent.click(screen.getByRole("tab", { name: "Diary" }));
   const now = of("runners", "clients");
-  rerender(now);
+  rerender(onScreen(now));
   expect(screen.getByRole("tab", { selected: true }).textContent).toBe("Diary");
   // An admin gives one of the groups tabs of its own meanwhile.
   AppContext.options = JSON.stringify({ profile: { runners: profile("Runs") } }) as never;
-  rerender(<ProfileTabs {...now.props} />);
+  rerender(onScreen(<ProfileTabs {...now.props} />));
   expect(screen.getByRole("tab", { selected: true }).textContent).toBe("Diary");
 });
 

@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { lazy, Suspense, useEffect } from "react";
 import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { followMembership } from "../../core/server/membership";
@@ -7,6 +7,7 @@ import { useSession } from "../../core/server/useSession";
 import { useLatest } from "../../core/support/state/useLatest";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
+import { retriable } from "../../ui/loading/retriable";
 import { notices } from "../../ui/notices/notices";
 import { useTabPlace } from "../chrome/useTabPlace";
 import { useCurrentRoute } from "../routes/CurrentRoute";
@@ -16,6 +17,8 @@ import MainShell from "./MainShell";
 import NoAccess from "./NoAccess";
 import NoOrg from "./NoOrg";
 import Redirect, { useRedirect } from "./Redirect";
+
+const ProfileLeft = lazy(retriable(() => import("../../people/profile/ProfileLeft")));
 
 /** Stands for the org in the address of a chat that was opened before any org was known. */
 const anyOrg = /^\/~\//;
@@ -44,7 +47,15 @@ function Screen() {
   if (isOtherOrg) return <OrgOfOthers key={org} id={org} />;
   if (anyOrg.test(pathname))
     return <Redirect to={pathname.replace(anyOrg, `/${AppContext.orgId}/`) + search} />;
-  return row?.admin && AppContext.notAdmin ? <NoAccess /> : <RouteScreen />;
+  if (row?.admin && AppContext.notAdmin) return <NoAccess />;
+  return (
+    <>
+      <RouteScreen />
+      <Suspense>
+        <ProfileLeft key={pathname} />
+      </Suspense>
+    </>
+  );
 }
 
 /** The address names another of the person's orgs. Its screen is shown once that is open. */
