@@ -13,7 +13,7 @@ export default function RosterScreen({ opts }: { opts?: string }) {
   const own = useSession().getNavigationOptions<RosterOptions>(opts);
   const options: RosterOptions = own.query ? own : { ...OrgConfig.rosterConfig(groups), ...own };
   return (
-    <Box sx={{ width: "100%", maxWidth: 720, mx: "auto", px: 2, pt: 2 }}>
+    <Box className="roster-screen" sx={{ width: "100%", maxWidth: 720, mx: "auto", px: 2, pt: 2 }}>
       <h1 className="visually-hidden">
         <FormattedMessage id="roster.title" defaultMessage="People" />
       </h1>
