@@ -16,8 +16,12 @@ export function useTypingAnywhere(input: RefObject<HTMLTextAreaElement | null>):
       if (!isWriting(event) || (event.target as Element).closest(fields)) return;
       // Until the chat that was just chosen is drawn, this one still shows: what is typed isn't meant for its people.
       if (shown !== historyEntry()) return;
+      const field = input.current;
       // An open dialog or menu hides all else from screen readers, and has the keys.
-      if (!input.current?.closest('[aria-hidden="true"]')) input.current?.focus();
+      if (!field || field.closest('[aria-hidden="true"]')) return;
+      field.focus();
+      // Where it hasn't had the focus yet, as on a tablet, the caret stands before what was begun earlier.
+      if (field.selectionEnd === 0) field.setSelectionRange(field.value.length, field.value.length);
     };
     document.addEventListener("keydown", follow);
     return () => document.removeEventListener("keydown", follow);
