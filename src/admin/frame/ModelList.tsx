@@ -143,6 +143,7 @@ function CreateButton({ onCreate, isCreating, selected }: CreateButtonProps) {
   return (
     <>
       <IconButton
+        data-one-press
         color="secondary"
         className="create-button"
         aria-label={label}

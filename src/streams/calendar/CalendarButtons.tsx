@@ -44,7 +44,7 @@ export default function CalendarButtons({ onStep, onToday, icon, onSwitch }: Cal
         </>
       )}
       <IconButton
-        className="view-switch"
+        data-one-press
         aria-label={formatMessage({ id: "calendar.switch", defaultMessage: "Switch view" })}
         onClick={onSwitch}
       >

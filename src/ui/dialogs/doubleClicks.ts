@@ -1,12 +1,10 @@
 import { followLayers, openLayers } from "./openLayers";
 
 /**
- * The buttons that lead through the steps of a form, the one that adds a record in the console, the names to add there,
- * which move up for their "Add", and what is taken back by another press: a choice, the shortcuts of the round button,
- * and the other view of a calendar.
+ * What takes one press of two: its second one would pass over something that nobody has seen, or take back the first. A
+ * button says so by `data-one-press`; the steps of a form need not.
  */
-const steps =
-  ".MuiMobileStepper-root, .create-button, .add-person, .menu-choice, .MuiSpeedDial-fab, .view-switch";
+const takesOnePress = "[data-one-press], .MuiMobileStepper-root";
 
 /** What somebody meant to press. Its picture can be another one afterwards. */
 const controls = "button, a, label, [role]:not([role=img])";
@@ -112,7 +110,7 @@ export function followDoubleClicks(): void {
     if (!isOfFormer) tap = 0;
     const isInItsPlace = isGone(former?.control);
     // Whoever goes on pressing means it.
-    const isSecondHalf = count === 2 && (isNewTo(former) || isInItsPlace || target.closest(steps));
+    const isSecondHalf = count === 2 && (isNewTo(former) || isInItsPlace || target.closest(takesOnePress));
     if (!cameUnderFinger && !isSecondHalf) return;
     // A third tap can come before anybody has seen the next screen, too.
     if (isSecondHalf && former?.isLeft) latest = former;

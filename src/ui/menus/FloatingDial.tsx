@@ -46,6 +46,7 @@ export default function FloatingDial(props: FloatingDialProps) {
   const below = Platform.toolbarOnBottom ? 70 : 20;
   return (
     <SpeedDial
+      data-one-press
       ariaLabel={formatMessage({ id: "shell.new", defaultMessage: "New" })}
       className="floating-primary floating-button"
       icon={<FaIcon icon="fas fa-plus" style={{ fontSize: 20 }} />}

@@ -29,7 +29,9 @@ export default function MenuRow({
   const Row: ElementType = onClick ? ButtonBase : Box;
   return (
     <Row
-      className={classNames("menu-choice", className, isCurrent === false && "text-muted")}
+      // Another press takes a choice back.
+      data-one-press
+      className={classNames(className, isCurrent === false && "text-muted")}
       onClick={onClick}
       aria-current={isCurrent || undefined}
       sx={{

@@ -43,7 +43,8 @@ export default function AddPerson({ about, onAdd, isIncomplete, children }: Prop
   }
 
   return (
-    <section ref={place} className="add-person">
+    // In a low window the names move up for "Add", under the second half of a double click.
+    <section ref={place} data-one-press className="add-person">
       <h3>
         <FormattedMessage id="admin.add-user" defaultMessage="Add user" />
       </h3>
