@@ -5,9 +5,18 @@ import { expect, test, vi } from "vitest";
 function Page() {
   const [rows, setRows] = useState(["Walk", "Water", "Sleep"]);
   const [opened, setOpened] = useState<string>();
+  const [isNew, setNew] = useState(true);
   return (
     <div>
       <h1>Entries</h1>
+      <p>
+        A tip
+        {isNew && (
+          <button type="button" onClick={() => setNew(false)}>
+            Seen
+          </button>
+        )}
+      </p>
       {opened && <section>{opened}</section>}
       {!opened &&
         rows.map((row) => (
@@ -32,6 +41,7 @@ test.each([
   { pressed: "Delete Water", heard: "Sleep" },
   { pressed: "Delete Sleep", heard: "Water" },
   { pressed: "Open Water", heard: "About Water" },
+  { pressed: "Seen", heard: "A tip" },
   { pressed: "Put Walk last", heard: "Put Walk last" },
   { pressed: "Open Water", detail: 1, heard: undefined },
 ])(

@@ -54,8 +54,9 @@ function partAt({ target, previousSibling }: Gap): HTMLElement | null {
   // Another screen, or the one below a dialog.
   if (target.contains(main)) return main;
   const around = target as HTMLElement;
-  const before = previousSibling?.isConnected ? (previousSibling as HTMLElement) : undefined;
+  const before = previousSibling?.isConnected ? (previousSibling as HTMLElement | Text) : undefined;
   const next = before ? before.nextElementSibling : around.firstElementChild;
-  const part = (next as HTMLElement | null) ?? before ?? around;
+  // A mere text can't have the focus, but what it stands in can.
+  const part = (next as HTMLElement | null) ?? (before instanceof HTMLElement ? before : around);
   return part.querySelector<HTMLElement>("h1, h2, h3") ?? part;
 }
