@@ -313,9 +313,13 @@ test("no star is lit before one is stored, and a tap on the last lit star keeps 
 
 test("a duration that is tapped and typed is stored, also half-typed and in Arabic digits", async () => {
   const { user, values } = open({ title: "Duration", $capture: { as: "time", format: "hh:mm" } });
-  // Whoever taps the digits means all of them as long as there are none of theirs.
   const target = await screen.findByRole("textbox", { name: "Duration" });
   await user.pointer({ target, offset: "00 h 0".length, keys: "[MouseLeft]" });
+  await user.keyboard("45");
+  expect(values().it).toBe(2700);
+  await user.clear(target);
+  await user.tab();
+  await user.pointer({ target, offset: "0".length, keys: "[MouseLeft]" });
   await user.keyboard("0145");
   expect(values().it).toBe(6300);
   await user.tab();

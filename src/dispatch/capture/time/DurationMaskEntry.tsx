@@ -9,6 +9,7 @@ import {
   durationMask,
   fillMask,
   maskedSeconds,
+  partAt,
   settledDigits,
   typedDigits,
 } from "./durations";
@@ -59,10 +60,12 @@ export default function DurationMaskEntry({ component, value, onChange, disabled
       disabled={disabled}
       onChange={handleType}
       onCompositionEnd={(event) => composed !== undefined && handleType(event)}
-      // Typing goes over the digits behind the caret, and a tap mostly lands behind the last one, or in the first zeros.
+      // Typing goes over the digits behind the caret, and a tap mostly lands behind the last one, or between two zeros.
       onClick={({ target }) => {
-        if (target instanceof HTMLInputElement && (!value || target.selectionStart === target.value.length))
-          target.select();
+        if (!(target instanceof HTMLInputElement)) return;
+        const { value: text, selectionStart } = target;
+        if (selectionStart === text.length) target.select();
+        else if (!value) target.setSelectionRange(partAt(text, selectionStart ?? 0), text.length);
       }}
       onBlur={() => {
         // A composition may still be open, whose text has no places for hours and minutes.

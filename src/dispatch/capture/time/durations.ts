@@ -65,3 +65,9 @@ export function digitPosition(mask: string, digit: number): number {
   const positions = [...mask.matchAll(/9/g)].map(({ index }) => index);
   return positions[digit] ?? mask.length;
 }
+
+/** Where the hours, minutes or seconds begin on which somebody has pressed. */
+export function partAt(text: string, caret: number): number {
+  const parts = [...text.matchAll(/[\d_]+/g)];
+  return parts.find(({ index, 0: digits }) => caret <= index + digits.length)?.index ?? 0;
+}
