@@ -32,7 +32,11 @@ export default function NoticeBar() {
         anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
         sx={{
           // Above an iPhone's tabs, which somebody may want next.
-          ...(Platform.toolbarOnBottom && { bottom: "calc(64px + var(--safe-area-inset-bottom))" }),
+          ...(Platform.toolbarOnBottom && {
+            bottom: "calc(64px + var(--safe-area-inset-bottom))",
+            // There, a long one would lie over the round button.
+            right: { xs: 84, sm: "auto" },
+          }),
           // On a phone it would take the whole width, and cover the round button for its time.
           pointerEvents: "none",
           "& .MuiSnackbarContent-root": { pointerEvents: "auto", flexGrow: 0 },
