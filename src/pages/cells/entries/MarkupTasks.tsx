@@ -9,7 +9,7 @@ import CellCard from "../CellCard";
 import type { CellProps } from "../CellProps";
 import { ScheduleMatcher } from "../schedule/ScheduleMatcher";
 import WhenAnswered from "../series/WhenAnswered";
-import { useIsOwnPage } from "../useIsOwnPage";
+import { useOffersEntry } from "../useOffersEntry";
 import { type TaskLine, taskState } from "./taskState";
 import "./entries.css";
 
@@ -26,33 +26,12 @@ export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
   const dispatches = usePage(({ data }) => data[cell.connect?.source ?? ""]?.ls ?? none);
   const [opened, setOpened] = useLastingDialog<Opened>(`task ${date && machineFormat(date)}`, isNew);
   const close = () => setOpened(undefined);
-  const isOwn = useIsOwnPage();
   return (
     <CellCard cell={cell}>
       <WhenAnswered connect={[cell.connect]}>
         {(cell.tasks ?? []).map((task, index) => {
           const matches = ScheduleMatcher.findMatchingFromList(dispatches, task.filter, date);
-          const state = taskState(task, matches);
-          const own = { new: task.iconNew, active: task.iconActive, complete: task.iconComplete }[state];
-          const action = (task.action ?? "add") as DispatchDisplayAction | "add";
-          const next = action === "add" || !matches[0] ? { task } : { task, dispatch: matches[0], action };
-          return (
-            <button
-              key={index}
-              type="button"
-              className="plain-button task-entry"
-              aria-pressed={state === "complete"}
-              disabled={!isOwn && isNew(next)}
-              onClick={() => setOpened(next)}
-            >
-              <FaIcon icon={own || icons[state]} className="fa-fw" />
-              <bdi>{task.title}</bdi>
-              {task.mode !== "singleton" &&
-                task.action === "add" &&
-                matches.length > 0 &&
-                ` (${matches.length})`}
-            </button>
-          );
+          return <TaskButton key={index} task={task} matches={matches} onOpen={setOpened} />;
         })}
       </WhenAnswered>
       {opened && !opened.dispatch && (
@@ -75,5 +54,28 @@ export default function MarkupTasks({ cell, date }: CellProps<TasksSettings>) {
         />
       )}
     </CellCard>
+  );
+}
+
+type TaskButtonProps = { task: TaskLine; matches: readonly Dispatch[]; onOpen: (opened: Opened) => void };
+
+function TaskButton({ task, matches, onOpen }: TaskButtonProps) {
+  const isOffered = useOffersEntry(task.tracker);
+  const state = taskState(task, matches);
+  const own = { new: task.iconNew, active: task.iconActive, complete: task.iconComplete }[state];
+  const action = (task.action ?? "add") as DispatchDisplayAction | "add";
+  const next = action === "add" || !matches[0] ? { task } : { task, dispatch: matches[0], action };
+  return (
+    <button
+      type="button"
+      className="plain-button task-entry"
+      aria-pressed={state === "complete"}
+      disabled={!isOffered && isNew(next)}
+      onClick={() => onOpen(next)}
+    >
+      <FaIcon icon={own || icons[state]} className="fa-fw" />
+      <bdi>{task.title}</bdi>
+      {task.mode !== "singleton" && task.action === "add" && matches.length > 0 && ` (${matches.length})`}
+    </button>
   );
 }

@@ -1,7 +1,7 @@
 import { machineFormat } from "../../../core/support/dates/dates";
 import { DispatchEditor } from "../../../ui/embedded";
 import { useLastingState } from "../../../ui/layout/thrownPage";
-import { useIsOwnPage } from "../useIsOwnPage";
+import { useOffersEntry } from "../useOffersEntry";
 import { withInk } from "../withInk";
 import { type DashboardCardData, statusText } from "./dashboardCards";
 import { imageBackground } from "./imageBackground";
@@ -13,7 +13,7 @@ export default function DashboardCard({
   date,
 }: Omit<DashboardCardData, "index"> & { date?: Date }) {
   const { title, options = {} } = connection;
-  const isOffered = useIsOwnPage() && !isComplete;
+  const isOffered = useOffersEntry(options.dispatch?.tracker) && !isComplete;
   const day = machineFormat(date ?? new Date());
   const [isWriting, setWriting] = useLastingState(`card ${day} ${title}`, false);
 

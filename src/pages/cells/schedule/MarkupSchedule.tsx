@@ -21,7 +21,6 @@ import "./schedule.css";
 type WorkingScheduleSettings = ScheduleSettings & {
   fixed?: FixedEntry[];
   action?: ScheduleAction;
-  addSchedule?: { tracker?: string };
 };
 
 type Opened = Pick<DispatchDialogsProps, "dispatchId" | "dispatch" | "action" | "dispatchOpts">;

@@ -3,7 +3,7 @@ import { periodKey } from "../../../core/support/dates/periodKey";
 import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import ColorSwatch from "../../../ui/icons/ColorSwatch";
 import FaIcon from "../../../ui/icons/FaIcon";
-import { useIsOwnPage } from "../useIsOwnPage";
+import { useOffersEntry } from "../useOffersEntry";
 
 /** Something to do every day, or every period that `match` names. */
 export type FixedEntry = { title?: string; icon?: string; color?: string; tracker?: string; match?: string };
@@ -34,13 +34,13 @@ function fixedDone({ tracker, match }: FixedEntry, all: readonly Dispatch[], dat
 type ScheduleFixedLineProps = { entry: FixedEntry; done?: Dispatch; onClick: () => void };
 
 function ScheduleFixedLine({ entry, done, onClick }: ScheduleFixedLineProps) {
-  const isOwn = useIsOwnPage();
+  const isOffered = useOffersEntry(entry.tracker);
   return (
     <button
       type="button"
       className="plain-button schedule-line"
       aria-pressed={Boolean(done)}
-      disabled={!isOwn && !done}
+      disabled={!isOffered && !done}
       onClick={onClick}
     >
       <span className="schedule-line-text">

@@ -3,7 +3,7 @@ import { asText } from "../../../expressions/templates/asText";
 import ColorSwatch from "../../../ui/icons/ColorSwatch";
 import FaIcon from "../../../ui/icons/FaIcon";
 import { classNames } from "../../../ui/layout/classNames";
-import { useIsOwnPage } from "../useIsOwnPage";
+import { useOffersEntry } from "../useOffersEntry";
 import type { ScheduleSlot } from "./ScheduleEntries";
 import type { OnSlotAction, ScheduleVariant, SlotIcons } from "./ScheduleViewProps";
 import { isDone, startDifference, statusIcon } from "./slotTexts";
@@ -18,7 +18,7 @@ type ScheduleLineProps = {
 
 /** One activity of the day. */
 export default function ScheduleLine({ slot, variant, icons, compact, onAction }: ScheduleLineProps) {
-  const isOwn = useIsOwnPage();
+  const isOffered = useOffersEntry(slot.tracker);
   const isMerged = variant === "merged";
   const { dispatch, startPlanned, startActual, prefix, data } = slot;
   if (!isMerged && !startPlanned) return null;
@@ -37,7 +37,7 @@ export default function ScheduleLine({ slot, variant, icons, compact, onAction }
       type="button"
       className={classNames("plain-button schedule-line", compact && "schedule-line-compact")}
       aria-pressed={isMerged ? Boolean(dispatch && isDone(slot)) : undefined}
-      disabled={!isOwn && !done}
+      disabled={!isOffered && !done}
       onClick={() => onAction(slot, done)}
     >
       <span className="schedule-line-text">

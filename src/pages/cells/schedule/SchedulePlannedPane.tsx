@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { defineMessages } from "react-intl";
-import { useIsOwnPage } from "../useIsOwnPage";
+import { useOffersEntry } from "../useOffersEntry";
 import ScheduleActionButton from "./ScheduleActionButton";
 import ScheduleCalendarView from "./ScheduleCalendarView";
 import ScheduleLineList from "./ScheduleLineList";
@@ -16,12 +16,12 @@ const labels = defineMessages({
 /** The plan alone, and the way to change it. */
 export default function SchedulePlannedPane({ onPlan, ...day }: ScheduleViewProps & { onPlan: () => void }) {
   const [view, setView] = useState<ScheduleView>("list");
-  const isOwn = useIsOwnPage();
+  const isOffered = useOffersEntry(day.cell.addSchedule?.tracker);
   return (
     <>
       <ScheduleViewToggle view={view} onChange={setView} />
       {day.display && <ScheduleActionButton icon="fal fa-edit" label={labels.edit} onClick={onPlan} />}
-      {!day.display && isOwn && (
+      {!day.display && isOffered && (
         <ScheduleActionButton icon="fal fa-plus" label={labels.add} color="secondary" onClick={onPlan} />
       )}
       {view === "grid" ? (

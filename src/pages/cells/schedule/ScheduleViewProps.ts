@@ -12,6 +12,8 @@ export type ScheduleSettings = {
   /** Finds what was done, and names the icons of the lines. */
   completions?: ScheduleMatchSpec & SlotIcons;
   schedule?: ScheduleEntry[];
+  /** With which the day's plan is written. */
+  addSchedule?: { tracker?: string };
   options?: MarkupCellConfig["options"] & { hideSwitch?: boolean };
 };
 
