@@ -1,0 +1,71 @@
+import { configure, screen, waitFor } from "@testing-library/react";
+import userEvent from "@testing-library/user-event";
+import { useState } from "react";
+import { BrowserRouter, Link, useLocation } from "react-router";
+import { expect, test } from "vitest";
+import { AppContext } from "../../core/server/AppContext";
+import { fakePlatform } from "../../core/server/fakePlatform";
+import { Platform } from "../../core/support/platform/Platform";
+import { renderWithTexts } from "../../locales/renderWithTexts";
+import { fakeUsers } from "../users/fakeUsers";
+import ProfileLeft from "./ProfileLeft";
+import UserProfileDialog from "./UserProfileDialog";
+
+configure({ asyncUtilTimeout: 5000 });
+
+const ann = "1c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+
+function Screen() {
+  const { pathname } = useLocation();
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <h1>{pathname}</h1>
+      <Link to="/list">List</Link>
+      <button type="button" onClick={() => setOpen(true)}>
+        Ann's face
+      </button>
+      {isOpen && <UserProfileDialog open id={ann} close={() => setOpen(false)} />}
+      <ProfileLeft key={pathname} />
+    </>
+  );
+}
+
+test("whoever comes back finds the profile that led them on, but none that led to where it lay", async () => {
+  Platform.initialize("web");
+  AppContext.orgId = "org";
+  AppContext.options = JSON.stringify({
+    profile: { default: { actionConfig: [{ action: "profile" }], tabs: [] } },
+  }) as never;
+  fakePlatform({
+    findUserById: { findUserById: [] },
+    [`GET /profile-large/${ann}`]: () => new Response(""),
+    dataStore: { dataStore: { entries: [], pageInfo: null, elapsedTime: 0 }, dataSchema: [] },
+    user: fakeUsers([{ id: ann, name: "Ann" }]),
+  });
+  renderWithTexts(
+    <BrowserRouter>
+      <Screen />
+    </BrowserRouter>,
+  );
+  const page = `/org/user/${ann}`;
+  const goOn = async () => {
+    await userEvent.click(screen.getByRole("button", { name: "Ann's face" }));
+    await userEvent.click(await screen.findByRole("link", { name: "profile" }));
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+    await screen.findByRole("heading", { name: page });
+  };
+  await goOn();
+  window.history.back();
+  await screen.findByRole("dialog", { name: "Profile" });
+  await userEvent.keyboard("{Escape}");
+  await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+
+  await goOn();
+  await goOn();
+  await userEvent.click(screen.getByRole("link", { name: "List" }));
+  await screen.findByRole("heading", { name: "/list" });
+  window.history.back();
+  await screen.findByRole("heading", { name: page });
+  expect(screen.queryByRole("dialog")).toBeNull();
+});
