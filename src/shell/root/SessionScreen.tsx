@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect } from "react";
+import { useEffect } from "react";
 import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { followMembership } from "../../core/server/membership";
@@ -7,7 +7,6 @@ import { useSession } from "../../core/server/useSession";
 import { useLatest } from "../../core/support/state/useLatest";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
-import { retriable } from "../../ui/loading/retriable";
 import { notices } from "../../ui/notices/notices";
 import { useTabPlace } from "../chrome/useTabPlace";
 import { useCurrentRoute } from "../routes/CurrentRoute";
@@ -17,8 +16,6 @@ import MainShell from "./MainShell";
 import NoAccess from "./NoAccess";
 import NoOrg from "./NoOrg";
 import Redirect, { useRedirect } from "./Redirect";
-
-const ProfileLeft = lazy(retriable(() => import("../../people/profile/ProfileLeft")));
 
 /** Stands for the org in the address of a chat that was opened before any org was known. */
 const anyOrg = /^\/~\//;
@@ -41,6 +38,8 @@ function Screen() {
   const session = useSession();
   // What the bars leave to the screen depends on it.
   useTabPlace();
+  // Nobody asked for it: no screen waits for its code, or says that it can't be fetched.
+  const { data: left } = useLatest(() => import("../../people/profile/ProfileLeft"), []);
   const isOtherOrg = org !== undefined && org !== AppContext.orgId;
   if (isOtherOrg && isOwn(org)) return <OrgOpening key={org} id={org} />;
   if (!session.hasOrg && row?.path.startsWith("/:org")) return <NoOrg />;
@@ -51,9 +50,7 @@ function Screen() {
   return (
     <>
       <RouteScreen />
-      <Suspense>
-        <ProfileLeft key={pathname} />
-      </Suspense>
+      {left && <left.default key={pathname} />}
     </>
   );
 }
