@@ -1,6 +1,6 @@
 import { ButtonBase } from "@mui/material";
 import { type MouseEvent, useEffect, useRef, useState } from "react";
-import { Link, useLinkClickHandler } from "react-router";
+import { Link, useLinkClickHandler, useLocation } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { AppContext } from "../../core/server/AppContext";
 import { Platform } from "../../core/support/platform/Platform";
@@ -29,7 +29,13 @@ export default function ContactButton({ entry, person, isFollowing, onClick }: P
   const leaveDialogs = useLeaveDialogs();
 
   const target = isShown ? contactTarget(entry, person, isFollowing) : undefined;
-  const followLink = useLinkClickHandler<HTMLButtonElement>(target?.link ?? "");
+  const { pathname, state } = useLocation();
+  // Whoever looks at somebody's profile in the chat with them comes back to it, and from there to where they were.
+  const isThere = target?.link === `${pathname}/directs`;
+  const followLink = useLinkClickHandler<HTMLButtonElement>(
+    target?.link ?? "",
+    isThere ? { replace: true, state } : {},
+  );
   if (!target) return null;
 
   const { icon, link, address, isClick } = target;

@@ -1,6 +1,6 @@
 import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { MemoryRouter } from "react-router";
+import { BrowserRouter, MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { ProfileConfig } from "../../core/org/OrgConfig";
 import { AppContext } from "../../core/server/AppContext";
@@ -96,6 +96,20 @@ test("whoever goes to the chat from a profile leaves the dialogs around it", asy
   );
   await userEvent.click(screen.getByRole("link", { name: "chat" }));
   expect(close.mock.calls).toEqual([["members"], ["search"]]);
+});
+
+test("the chat in which somebody looks at a profile stays one step of the way back", async () => {
+  const chat = `/org/chat/${ChannelId.xorUid(me, other)}`;
+  window.history.replaceState(null, "", chat);
+  const { length } = window.history;
+  renderWithTexts(
+    <BrowserRouter>
+      <UserActionBar id={other} template={{ actionConfig }} />
+    </BrowserRouter>,
+  );
+  await userEvent.click(screen.getByRole("link", { name: "chat" }));
+  expect(window.location.pathname).toBe(`${chat}/directs`);
+  expect(window.history.length).toBe(length);
 });
 
 test("the star follows a tap at once, and goes back when the server refuses", async () => {
