@@ -2,17 +2,18 @@ import { IconButton, Stack, Typography } from "@mui/material";
 import { useMemo } from "react";
 import { useIntl } from "react-intl";
 import { getPath } from "../../core/support/documents/paths";
+import { useLatest } from "../../core/support/state/useLatest";
 import { isolated } from "../../locales/isolated";
 import { LayoutPage } from "../../ui/embedded";
 import FaIcon from "../../ui/icons/FaIcon";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import CaptureField from "../capture/CaptureField";
+import { loadTracker } from "../loadTracker";
 import { beginAtText } from "./beginAtText";
 import GroupPanel from "./GroupPanel";
 import { groupProperties } from "./groupProperties";
 import type { TrackerFormProperty } from "./TrackerFormProperty";
-import { useLoadedTracker } from "./useLoadedTracker";
 import { type TrackerEntryHost, useTrackerEntry } from "./useTrackerEntry";
 
 export type TrackerFormProps = TrackerEntryHost & {
@@ -29,12 +30,18 @@ export type TrackerFormProps = TrackerEntryHost & {
 export default function TrackerForm(props: TrackerFormProps) {
   const { trackerId, about, onTrigger, fileCount, autoFocus, ...host } = props;
   const { formatMessage, locale } = useIntl();
-  const { tracker, isPending, error, retry } = useLoadedTracker(trackerId);
-  const { entry, start, enter, closeWelcome } = useTrackerEntry(tracker, !isPending && !error, host);
+  const {
+    data: loaded,
+    error,
+    loading,
+    retry,
+  } = useLatest(() => (trackerId ? loadTracker(trackerId) : undefined), [trackerId], { keep: true });
+  const tracker = trackerId ? loaded : undefined;
+  const { entry, start, enter, closeWelcome } = useTrackerEntry(tracker, !loading && !error, host);
   const parts = useMemo(() => groupProperties(entry?.metrics ?? []), [entry?.metrics]);
 
   if (error) return <LoadFailed error={error} onRetry={retry} />;
-  if (!entry) return isPending ? <ListSkeleton shape="line" /> : null;
+  if (!entry) return loading ? <ListSkeleton shape="line" /> : null;
   const { data, schema, groupStatus, welcomeId, entryId } = entry;
   const page = { context: about ?? host.userId, date: host.dispatch?.when, scroll: false, shared: data };
 
@@ -78,7 +85,7 @@ export default function TrackerForm(props: TrackerFormProps) {
   );
   return (
     <Stack ref={autoFocus ? beginAtText : undefined} spacing={2.5} key={entry.tracker.id}>
-      {schema.description && !isPending && (
+      {schema.description && !loading && (
         <Typography color="textSecondary">{isolated(schema.description, locale)}</Typography>
       )}
       {parts.map((part) =>
