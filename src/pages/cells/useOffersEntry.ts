@@ -1,6 +1,7 @@
 import { EntityQuery } from "../../core/server/EntityQuery";
 import { isUuid } from "../../core/support/records/ids";
-import { useLoadedTracker } from "../../dispatch/form/useLoadedTracker";
+import { useLatest } from "../../core/support/state/useLatest";
+import { loadTracker } from "../../dispatch/loadTracker";
 import { TrackerService } from "../../dispatch/trackers/TrackerService";
 import { useIsOwnPage } from "./useIsOwnPage";
 
@@ -10,8 +11,8 @@ import { useIsOwnPage } from "./useIsOwnPage";
  */
 export function useOffersEntry(tracker?: string): boolean {
   const isOwn = useIsOwnPage();
-  const question = tracker && (isUuid(tracker) ? tracker : EntityQuery.handle(tracker));
-  const loaded = useLoadedTracker(isOwn ? undefined : question);
-  const { userDirectory = "" } = TrackerService.options(loaded.tracker) ?? {};
+  const question = !isOwn && tracker && (isUuid(tracker) ? tracker : EntityQuery.handle(tracker));
+  const { data } = useLatest(() => (question ? loadTracker(question) : undefined), [question]);
+  const { userDirectory = "" } = TrackerService.options(data) ?? {};
   return isOwn || ["enabled", "dropdown"].includes(userDirectory);
 }
