@@ -1,8 +1,8 @@
 import { followLayers, openLayers } from "./openLayers";
 
 /**
- * What takes one press of two: its second one would pass over something that nobody has seen, or take back the first. A
- * button says so by `data-one-press`; the steps of a form need not.
+ * What takes one press of two in any case: the second would pass over something that nobody has seen, or take back the
+ * first. Buttons say so by `data-one-press`; those that lead through the steps of a form need not.
  */
 const takesOnePress = "[data-one-press], .MuiMobileStepper-root";
 
@@ -24,25 +24,26 @@ const slideTime = 150;
 /** Milliseconds from a touch in which a phone that answers at once has closed something. */
 const closeTime = 400;
 
+/** A press of a mouse or a finger, and what there was when it began. */
 type Press = {
   start: PointerEvent;
+  control: Element | null;
   /** A select opens its list before its press ends. */
   openAtStart: Element[];
-  control: Element | null;
   address: string;
+  /** How many taps have followed each other at this place, up to this one; none for a mouse. */
+  taps: number;
+  /** A finger's, until it clicks. */
+  isTapping: boolean;
   /** Its button has gone with the screen. */
   isLeft: boolean;
-  taps: number;
-  /** When people could see what the press did. On an old phone that can take a second. */
+  /** When people could see what it did. On an old phone that can take a second. */
   shownAt: number;
   /** The picture that it waits for. */
   picture: number;
 };
 
-/**
- * How many taps have followed each other at one place; none where this press is no tap. Browsers count the clicks of a
- * mouse, as its owner has set it, but those of a finger not at all, or only up to three.
- */
+/** Browsers count the clicks of a mouse, as its owner has set it, but those of a finger not at all, or only up to three. */
 function countTaps(start: PointerEvent, former?: Press): number {
   if (start.pointerType !== "touch") return 0;
   const isNext =
@@ -53,87 +54,94 @@ function countTaps(start: PointerEvent, former?: Press): number {
   return isNext ? former.taps + 1 : 1;
 }
 
+function pressFrom(start: PointerEvent, former?: Press): Press {
+  const control = (start.target as Element).closest(controls);
+  const taps = countTaps(start, former);
+  return {
+    start,
+    control,
+    openAtStart: openLayers(),
+    // Pressed again, it may lead elsewhere already.
+    address: former && former.control === control ? former.address : location.href,
+    taps,
+    isTapping: taps > 0,
+    isLeft: false,
+    shownAt: 0,
+    picture: 0,
+  };
+}
+
+/** Notes when people can see what a press did: after some pictures, and the time in which it still moves. */
+function awaitPicture(press: Press, pictures = 1, time = 0): void {
+  press.shownAt = Number.POSITIVE_INFINITY;
+  cancelAnimationFrame(press.picture);
+  press.picture = requestAnimationFrame(() => {
+    if (pictures > 1) awaitPicture(press, pictures - 1, time);
+    else
+      setTimeout(() => {
+        press.shownAt = performance.now() + time;
+      });
+  });
+}
+
 /**
- * Many people double-click everything. The second half would close the menu or dialog that the first one has opened,
- * press what lies under the pointer there, pass over a step or a record that nobody has seen, take back a choice, or
- * hit what came in the place of the button that the first one pressed.
+ * Many people double-click everything, and press again where an old phone doesn't answer. The second half would close
+ * the menu or dialog that the first one has opened, press what lies under the pointer there, pass over a step or a
+ * record that nobody has seen, take back a choice, or hit what came in the place of the button that the first one
+ * pressed.
  */
 export function followDoubleClicks(): void {
-  let latest: Press | undefined;
-  let former: Press | undefined;
-  /** Which tap of several is about to click. */
-  let tap = 0;
+  /** The last three, the latest first. */
+  let presses: Press[] = [];
 
   const begin = (start: PointerEvent) => {
-    former = latest;
-    const control = (start.target as Element).closest(controls);
-    const taps = countTaps(start, former);
-    // Pressed again, it may lead elsewhere already.
-    const address = former && former.control === control ? former.address : location.href;
-    latest = {
-      start,
-      openAtStart: openLayers(),
-      control,
-      address,
-      isLeft: false,
-      taps,
-      shownAt: 0,
-      picture: 0,
-    };
-    tap = latest.taps;
+    presses = [pressFrom(start, presses[0]), ...presses.slice(0, 2)];
   };
-  const awaitPicture = (press: Press, pictures = 1, time = 0) => {
-    press.shownAt = Number.POSITIVE_INFINITY;
-    cancelAnimationFrame(press.picture);
-    press.picture = requestAnimationFrame(() => {
-      if (pictures > 1) awaitPicture(press, pictures - 1, time);
-      else
-        setTimeout(() => {
-          press.shownAt = performance.now() + time;
-        });
-    });
-  };
-  const follow = (event: MouseEvent) => {
+  const holdBack = (event: MouseEvent) => {
     // Keys, screen readers and the client itself press once.
     if (event.detail === 0) return;
-    if (latest) awaitPicture(latest);
+    if (presses[0]) awaitPicture(presses[0]);
     // A busy phone tells of the next touch before it tells of the click of this one.
     const { pointerId } = event as PointerEvent;
-    const isOfFormer =
-      tap > 0 && pointerId !== latest?.start.pointerId && pointerId === former?.start.pointerId;
-    const press = isOfFormer ? former : latest;
+    const place = presses.findIndex(({ start }) => start.pointerId === pointerId);
+    const [press, former] = presses.slice(Math.max(place, 0));
+
     const target = event.target as Element;
     const layer = openLayers().find((each) => each.contains(target));
     const isNewTo = (earlier?: Press) => layer && !earlier?.openAtStart.includes(layer);
-    const count = (isOfFormer ? former?.taps : tap) || event.detail;
-    const cameUnderFinger = tap > 0 && (isNewTo(press) || press?.isLeft);
-    if (!isOfFormer) tap = 0;
-    const isInItsPlace = isGone(former?.control);
+    const count = press?.isTapping ? press.taps : event.detail;
+    const cameUnderFinger = press?.isTapping && (isNewTo(press) || press.isLeft);
+    if (press) press.isTapping = false;
     // Whoever goes on pressing means it.
-    const isSecondHalf = count === 2 && (isNewTo(former) || isInItsPlace || target.closest(takesOnePress));
+    const isSecondHalf =
+      count === 2 && (isNewTo(former) || isGone(former?.control) || target.closest(takesOnePress));
     if (!cameUnderFinger && !isSecondHalf) return;
-    // A third tap can come before anybody has seen the next screen, too.
-    if (isSecondHalf && former?.isLeft) latest = former;
     event.preventDefault();
     event.stopPropagation();
+    // A third tap can come before anybody has seen the next screen, too: it counts as the second again.
+    if (isSecondHalf && former?.isLeft) presses = presses.filter((each) => each !== press);
   };
+  window.addEventListener("pointerdown", begin, { capture: true });
+  window.addEventListener("click", holdBack, { capture: true });
+
   // What has to be fetched opens later than the next picture, and what closes fades out first.
   followLayers(() => {
-    const before = latest?.openAtStart ?? [];
+    const [latest] = presses;
+    if (!latest || latest.isTapping) return;
     const now = openLayers();
-    const opened = now.filter((layer) => !before.includes(layer));
-    if (!latest || tap || (opened.length === 0 && now.length === before.length)) return;
-    // People have seen it go, and press what lies below.
-    if (opened.length === 0 && performance.now() < latest.start.timeStamp + closeTime) return;
+    const opened = now.filter((layer) => !latest.openAtStart.includes(layer));
     const slides = opened.some((layer) => layer.querySelector(".MuiDialog-paperFullScreen"));
-    awaitPicture(latest, opened.length > 0 ? picturesToOpen : 1, slides ? slideTime : 0);
+    // What closed at once people have seen go, and press what lies below.
+    const hasClosedLate =
+      now.length < latest.openAtStart.length && performance.now() >= latest.start.timeStamp + closeTime;
+    if (opened.length > 0) awaitPicture(latest, picturesToOpen, slides ? slideTime : 0);
+    else if (hasClosedLate) awaitPicture(latest);
   });
   // Another screen comes later than the next picture, too, and takes the pressed button with it.
   new MutationObserver(() => {
+    const [latest] = presses;
     if (!latest || latest.isLeft || latest.address === location.href || !isGone(latest.control)) return;
     latest.isLeft = true;
     awaitPicture(latest);
   }).observe(document.body, { childList: true, subtree: true });
-  window.addEventListener("pointerdown", begin, { capture: true });
-  window.addEventListener("click", follow, { capture: true });
 }
