@@ -30,7 +30,7 @@ const oneLine = {
   whiteSpace: "nowrap",
 } as const;
 
-/** A touch that opens the dial must not close it again. */
+/** Milliseconds in which the browser says that a resting mouse has left the dial which a finger opened. */
 const closeDelay = 500;
 
 /** The round button over a screen, with what it opens; none where nothing is offered. */
