@@ -3,6 +3,7 @@ import { lazy, type ReactNode, Suspense, useEffect, useMemo, useRef, useState } 
 import { useLocation, useNavigationType } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { useOrgSession, useSession } from "../../core/server/useSession";
+import { currentPath } from "../../core/support/platform/currentPath";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
 import ContestQuestion from "../../ui/forms/contest/ContestQuestion";
@@ -17,7 +18,6 @@ import { useScreenName } from "../chrome/useScreenName";
 import { useTabPlace } from "../chrome/useTabPlace";
 import { useCurrentRoute } from "../routes/CurrentRoute";
 import { BackgroundImages } from "./BackgroundImages";
-import { currentPath } from "./Redirect";
 import "./tellMembership";
 
 const GlobalSearch = lazy(retriable(() => import("../search/GlobalSearch")));

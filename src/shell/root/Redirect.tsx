@@ -1,13 +1,7 @@
 import { useCallback, useEffect } from "react";
 import { type Location, useLocation, useNavigate } from "react-router";
+import { currentPath } from "../../core/support/platform/currentPath";
 import { historyEntry } from "../../core/support/platform/historyEntry";
-import { Platform } from "../../core/support/platform/Platform";
-
-/** The path of the address, as the router reads it. */
-export function currentPath(): string {
-  const { hash, pathname } = window.location;
-  return Platform.isMobile ? hash.replace(/^#?\/?/, "/").replace(/[?#].*/, "") : pathname;
-}
 
 /** The browser's history names the steps that the router made. The others, as a link from outside, have a path only. */
 const isCurrent = ({ key, pathname }: Location) =>
