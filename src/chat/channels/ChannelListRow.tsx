@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from "react";
 import { FormattedMessage } from "react-intl";
-import { Link, useLocation } from "react-router";
+import { Link } from "react-router";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { useAppContext } from "../../core/server/useSession";
 import { dayjs } from "../../core/support/dates/dates";
@@ -26,12 +26,10 @@ type ChannelListRowProps = {
 /** A chat in a list, which it opens. */
 function ChannelListRow({ d: line, active }: ChannelListRowProps) {
   const { orgId } = useAppContext();
-  const { pathname } = useLocation();
   const view = { ...line, id: line.userId };
   return (
     <Link
       to={`/${orgId}/chat/${line.channelId}`}
-      state={{ from: pathname }}
       className="channel-link"
       aria-current={active ? "page" : undefined}
       onClick={() => NativeBridge.deferredTransition("left")}

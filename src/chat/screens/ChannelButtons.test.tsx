@@ -54,7 +54,7 @@ test.each([
   );
   act(() => void goTo("/o1/home"));
   act(() => void goTo("/o1/channels"));
-  act(() => void goTo(chatWith(ann), { state: { from: "/o1/channels" } }));
+  act(() => void goTo(chatWith(ann)));
   archive();
   expect(channelRecords.get(userFromDirect(ann))?.isListed).toBe(false);
   act(() => void next());

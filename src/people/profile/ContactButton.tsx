@@ -29,12 +29,12 @@ export default function ContactButton({ entry, person, isFollowing, onClick }: P
   const leaveDialogs = useLeaveDialogs();
 
   const target = isShown ? contactTarget(entry, person, isFollowing) : undefined;
-  const { pathname, state } = useLocation();
+  const { pathname } = useLocation();
   // Whoever looks at somebody's profile in the chat with them comes back to it, and from there to where they were.
   const isThere = target?.link === `${pathname}/directs`;
   const followLink = useLinkClickHandler<HTMLButtonElement>(
     target?.link ?? "",
-    isThere ? { replace: true, state } : {},
+    isThere ? { replace: true } : {},
   );
   if (!target) return null;
 

@@ -1,5 +1,5 @@
 import { FormattedMessage } from "react-intl";
-import { Link, useLocation } from "react-router";
+import { Link } from "react-router";
 import { useAppContext } from "../../core/server/useSession";
 import { useLatest } from "../../core/support/state/useLatest";
 import { LayoutLoader } from "../../pages/layouts/LayoutLoader";
@@ -13,7 +13,6 @@ import "./assistant.css";
 /** The stories that a member can go through with the assistant. */
 export default function AssistantTestsScreen() {
   const { orgId } = useAppContext();
-  const { pathname } = useLocation();
   const { data: stories, error, retry } = useLatest(loadStories, []);
   return (
     <div className="screen-column stories">
@@ -26,7 +25,7 @@ export default function AssistantTestsScreen() {
         />
       )}
       {stories?.map(({ id, name, description }) => (
-        <Link key={id} to={`/${orgId}/assistant/${id}`} state={{ from: pathname }} className="story">
+        <Link key={id} to={`/${orgId}/assistant/${id}`} className="story">
           <strong>
             <bdi>{name}</bdi>
           </strong>

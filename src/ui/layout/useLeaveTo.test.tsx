@@ -5,9 +5,14 @@ import { useLeaveTo } from "./useLeaveTo";
 
 function Story() {
   return (
-    <button type="button" onClick={useLeaveTo("/list")}>
-      Close
-    </button>
+    <>
+      <Link replace to="?tab=2">
+        Next tab
+      </Link>
+      <button type="button" onClick={useLeaveTo("/list")}>
+        Close
+      </button>
+    </>
   );
 }
 
@@ -22,19 +27,13 @@ test.each([
     <BrowserRouter>
       <Routes>
         <Route path="/story" element={<Story />} />
-        <Route
-          path="*"
-          element={
-            <Link to="/story" state={{ from }}>
-              Open
-            </Link>
-          }
-        />
+        <Route path="*" element={<Link to="/story">Open</Link>} />
       </Routes>
     </BrowserRouter>,
   );
   const come = (path: string) => expect.poll(shown).toBe(path);
   act(() => screen.getByText("Open").click());
+  act(() => screen.getByText("Next tab").click());
   act(() => screen.getByText("Close").click());
   await come("/list");
   act(() => window.history.back());

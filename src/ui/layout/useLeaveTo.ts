@@ -1,10 +1,15 @@
-import { useLocation, useNavigate } from "react-router";
+import { type To, useNavigate, useResolvedPath } from "react-router";
+import { historySteps } from "../../core/support/platform/historySteps";
 import { useMoveOnce } from "./useMoveOnce";
 
-/** Leads up to a list, whose links say that they come `from` there. The back key must not lead into the screen again. */
-export function useLeaveTo(list: string): () => void {
+/**
+ * The way back up from a screen, or from what is open on it. Whoever came from there goes back to it. Anybody else is
+ * led there in this place: the back key must not lead into it again.
+ */
+export function useLeaveTo(up: To): () => void {
   const navigate = useNavigate();
-  const { state } = useLocation();
+  const { pathname } = useResolvedPath(up);
   const moveOnce = useMoveOnce();
-  return () => moveOnce(() => (state?.from === list ? navigate(-1) : navigate(list, { replace: true })));
+  return () =>
+    moveOnce(() => (historySteps.from === pathname ? navigate(-1) : navigate(up, { replace: true })));
 }
