@@ -1,6 +1,7 @@
 import { useState } from "react";
-import { useLocation, useNavigate, useSearchParams } from "react-router";
+import { createSearchParams, useSearchParams } from "react-router";
 import { dayjs } from "../../core/support/dates/dates";
+import { useLeaveTo } from "../../ui/layout/useLeaveTo";
 import { useMoveOnce } from "../../ui/layout/useMoveOnce";
 
 /** A program, its tab, and a day of it as "YYYY-MM-DD". */
@@ -21,31 +22,27 @@ export type OpenedProgram = Place & {
 export function useOpenedProgram(isInDialog = false): OpenedProgram {
   const [held, hold] = useState<Place>({});
   const [address, setAddress] = useSearchParams();
-  const { state } = useLocation();
-  const navigate = useNavigate();
   const moveOnce = useMoveOnce();
   const place: Place = isInDialog ? held : Object.fromEntries(address);
   const { day: given, ...around } = place;
   // Addresses are typed, too.
   const day = dayjs(given).isValid() ? given : undefined;
+  const up = day ? around : {};
+  const leave = useLeaveTo(`?${createSearchParams(up)}`);
 
   const goOn = (to: Place) => {
     if (isInDialog) hold(to);
-    else moveOnce(() => setAddress(to, { state: { isOpened: true } }));
-  };
-  const stay = (to: Place, newState?: object) => {
-    if (isInDialog) hold(to);
-    else setAddress(to, { replace: true, state: newState });
+    else moveOnce(() => setAddress(to));
   };
   return {
     ...around,
     day,
     open: (program) => goOn({ program }),
     openDay: (date) => goOn({ ...place, day: date }),
-    showTab: (tab) => stay({ ...around, tab }, state),
-    close() {
-      if (!isInDialog && state?.isOpened) moveOnce(() => navigate(-1));
-      else stay(day ? around : {});
+    showTab(tab) {
+      if (isInDialog) hold({ ...around, tab });
+      else setAddress({ ...around, tab }, { replace: true });
     },
+    close: () => (isInDialog ? hold(up) : leave()),
   };
 }

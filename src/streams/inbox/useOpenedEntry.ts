@@ -1,15 +1,8 @@
 import { useState } from "react";
-import { useLocation, useNavigate, useSearchParams } from "react-router";
+import { createSearchParams, useLocation, useSearchParams } from "react-router";
 import type { InboxEntry } from "../../dispatch/inbox/InboxEntry";
+import { useLeaveTo } from "../../ui/layout/useLeaveTo";
 import { useMoveOnce } from "../../ui/layout/useMoveOnce";
-
-const parameter = "entry";
-
-const withEntry = (id?: string) => (params: URLSearchParams) => {
-  if (id) params.set(parameter, id);
-  else params.delete(parameter);
-  return params;
-};
 
 /**
  * The entry that is open. It has its own place in the history: the back key closes it, and whoever was led from it to
@@ -18,13 +11,14 @@ const withEntry = (id?: string) => (params: URLSearchParams) => {
 export function useOpenedEntry(entries: readonly InboxEntry[] = [], inbox?: string) {
   const [params, setParams] = useSearchParams();
   const { state } = useLocation();
-  const navigate = useNavigate();
+  const { entry: named = null, ...around } = Object.fromEntries(params);
+  const leave = useLeaveTo(`?${createSearchParams(around)}`);
   // As it was when it was opened: it may leave the list meanwhile.
   const [opened, setOpened] = useState<{ entry: InboxEntry; isPressed: boolean }>();
   const moveOnce = useMoveOnce();
 
   const isOther = state?.inbox !== undefined && state.inbox !== inbox;
-  const id = isOther ? null : params.get(parameter);
+  const id = isOther ? null : named;
   const isShown = opened?.entry.id === id;
   const asked = isShown ? undefined : entries.find((entry) => entry.id === id);
   if (asked) setOpened({ entry: asked, isPressed: false });
@@ -32,14 +26,10 @@ export function useOpenedEntry(entries: readonly InboxEntry[] = [], inbox?: stri
   const open = (entry: InboxEntry) =>
     moveOnce(() => {
       setOpened({ entry, isPressed: true });
-      setParams(withEntry(entry.id!), { state: { isFromList: true, inbox } });
+      setParams({ ...around, entry: entry.id! }, { state: { inbox } });
     });
   const close = () => {
-    if (!id) return;
-    moveOnce(() => {
-      if (state?.isFromList) navigate(-1);
-      else setParams(withEntry(), { replace: true });
-    });
+    if (id) leave();
   };
   return { ...(isShown && opened), open, close };
 }
