@@ -1,9 +1,9 @@
 import { Box } from "@mui/material";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { dashboardDate } from "../../core/support/dates/dashboardDate";
 import { dayjs, machineFormat } from "../../core/support/dates/dates";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { useLeaveScreen } from "../../ui/layout/useLeaveScreen";
 import { useProgramList } from "../services/useProgramList";
 import ProgramCalendarMonth from "./ProgramCalendarMonth";
 
@@ -18,10 +18,10 @@ export default function ProgramCalendarScreen() {
     return Array.from({ length: monthsShown }, (_, index) => first.add(index, "month"));
   });
   const { data: programs = [] } = useProgramList();
-  const navigate = useNavigate();
+  const leave = useLeaveScreen();
   const choose = (day: string) => {
     dashboardDate.save(dayjs(day));
-    navigate(-1);
+    leave();
   };
   return (
     <Box sx={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), overflowY: "auto", px: 1 }}>

@@ -1,7 +1,7 @@
 import { Button, Stack, Typography } from "@mui/material";
 import { FormattedMessage } from "react-intl";
-import { useNavigate } from "react-router";
 import { AuthService } from "../../core/server/AuthService";
+import { useLeaveScreen } from "../../ui/layout/useLeaveScreen";
 import LostWorkList from "../login/LostWorkList";
 import { signOutAtProvider } from "../login/providerSignOut";
 import UncreditedPurchases from "../login/UncreditedPurchases";
@@ -13,7 +13,7 @@ function signOut(): void {
 }
 
 export default function LogoutScreen() {
-  const navigate = useNavigate();
+  const cancel = useLeaveScreen("/");
   return (
     <Centered>
       <Typography component="h1" variant="h1" gutterBottom>
@@ -29,7 +29,7 @@ export default function LogoutScreen() {
         <Button variant="contained" onClick={signOut}>
           <FormattedMessage id="button.yes" defaultMessage="Yes" />
         </Button>
-        <Button variant="outlined" onClick={() => navigate(-1)}>
+        <Button variant="outlined" onClick={cancel}>
           <FormattedMessage id="logout.cancel" defaultMessage="No, cancel" />
         </Button>
       </Stack>
