@@ -1,4 +1,5 @@
 import { abortWith } from "../support/timing/abortWith";
+import { onLineBack } from "../support/timing/whenReachable";
 import { isPassing } from "./isPassing";
 import type { S3Settings } from "./S3UploadConfig";
 import { StorageRefusal, type StorageReply, type StorageRequest, sendToStorage } from "./storageRequest";
@@ -154,17 +155,17 @@ function escapeXml(text: string): string {
   return text.replace(/&/g, "&amp;").replace(/</g, "&lt;");
 }
 
-/** Ends early when the network is back. */
+/** Ends early when the line is back. */
 function pause(milliseconds: number, signal: AbortSignal): Promise<void> {
   return new Promise((resolve) => {
     const end = () => {
       clearTimeout(timer);
-      window.removeEventListener("online", end);
+      stopFollowing();
       signal.removeEventListener("abort", end);
       resolve();
     };
     const timer = setTimeout(end, milliseconds);
-    window.addEventListener("online", end);
+    const stopFollowing = onLineBack(end);
     signal.addEventListener("abort", end);
     if (signal.aborted) end();
   });

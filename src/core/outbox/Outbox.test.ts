@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { Refusal } from "../server/Refusal";
 import { SessionOwner } from "../server/SessionOwner";
 import { signedOut } from "../server/sessionEvents";
+import { EventBus } from "../support/events/EventBus";
 import { DeviceTable } from "../support/storage/DeviceTable";
 import { Outbox } from "./Outbox";
 import { OutboxRefusal } from "./OutboxRefusal";
@@ -36,6 +37,17 @@ test("a lane waits for its first item, others go ahead, and all go out as soon a
   await sent();
   expect(attempts).toEqual(["a1", "b1", "a2"]);
   expect(sender.items).toEqual([]);
+});
+
+test("what waits goes out with the next live connection, where the browser noticed no cut", async () => {
+  answers = { a1: offline };
+  sender.add("a1");
+  await vi.advanceTimersByTimeAsync(120_000);
+  attempts = [];
+  answers = {};
+  EventBus.sendImmediately(EventBus.SystemConnected);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(attempts).toEqual(["a1"]);
 });
 
 test("what the server refuses holds nobody, and can be given up", async () => {

@@ -8,6 +8,7 @@ import { newUuid } from "../support/records/ids";
 import { DeviceTable } from "../support/storage/DeviceTable";
 import { StorageKeys } from "../support/storage/StorageKeys";
 import { sentLag } from "../support/timing/lateLists";
+import { onLineBack } from "../support/timing/whenReachable";
 import { browserWindow } from "./browserWindow";
 import { type OutboxFile, OutboxFiles } from "./OutboxFiles";
 import type { OutboxItem, OutboxKind } from "./OutboxItem";
@@ -438,7 +439,7 @@ browserWindow.announce();
 OutboxFiles.Instance.listen((file) => Outbox.Instance.follow(file));
 signedOut.listen(() => Outbox.Instance.clear());
 personForgotten.listen(() => Outbox.Instance.forget());
-window.addEventListener("online", () => Outbox.Instance.wake());
+onLineBack(() => Outbox.Instance.wake());
 document.addEventListener("visibilitychange", () => {
   if (document.visibilityState !== "visible" || !AppContext.userId) return;
   Outbox.Instance.wake();

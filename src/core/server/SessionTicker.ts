@@ -2,6 +2,7 @@ import { secondsSince } from "../support/dates/secondsSince";
 import { EventBus } from "../support/events/EventBus";
 import { Log } from "../support/Log";
 import { worstLag } from "../support/timing/lateLists";
+import { onLineBack } from "../support/timing/whenReachable";
 import { AuthService } from "./AuthService";
 import type { OrgStatusReply } from "./orgStatusDocument";
 import { isAnswered } from "./Refusal";
@@ -139,9 +140,9 @@ signedOut.listen(() => SessionTicker.stop());
 requestRefused.listen(() => SessionTicker.suspect());
 membershipChanged.listen(() => SessionTicker.forgetStatus());
 // Many devices have their line some seconds after somebody takes them up.
-EventBus.subscribe(() => {
+onLineBack(() => {
   if (SessionTicker.started && !SessionTicker.lastQuestion) SessionTicker.askStatus();
-}, EventBus.SystemConnected);
+});
 
 // Whoever looks at the client again may come from another device: what they did there isn't left to the next tick, which
 // may be long due, since timers stand still while the device sleeps. Whoever copies something from another app comes
