@@ -207,20 +207,22 @@ test("what was sent stays where lists are slow to have it, and goes when somebod
   expect(await listed("d1", "d2")).toEqual(["d1", "d2"]);
 });
 
-test("what was moved to another day stands there at once, also where lists are slow to have it", async () => {
+test("what was moved to another day stands there alone at once, also where lists are slow to have it", async () => {
   const pageOf = (fields?: object) => {
     const page = fakeDispatchPage(...(fields ? ["d1"] : []));
     return { dispatches: { ...page, entries: page.entries!.map((entry) => ({ ...entry, ...fields })) } };
   };
   const found = { when: "2024-03-13", updatedAt: "2024-03-13T08:00:00Z" };
   const before = pageOf({ ...found, userId: "me", authorId: "ann" });
+  Object.assign(before.dispatches, { startDate: found.when, endDate: found.when });
   const platform = fakePlatform({
     dispatch: before,
     dispatchData: ({ variables }) => (String(variables.query).includes(found.when) ? before : pageOf()),
     updateUserDispatch: { updateUserDispatch: { id: "d1", result: true, error: null } },
   });
   AppContext.profile = { id: "me" };
-  await show({ query: "current user from $date", date: found.when });
+  const last = await show({ query: "current user from $date", date: found.when });
+  expect(last.ids()).toEqual(["d1"]);
   const next = await show({ query: "current user from $date", date: "2024-03-14" });
   const listed = async () => {
     EventBus.send(EventBus.DispatchLatestChange);
@@ -232,6 +234,7 @@ test("what was moved to another day stands there at once, also where lists are s
   expect(dispatchSender.items).toEqual([]);
   const moved = [{ id: "d1", when: "2024-03-14", authorId: "ann" }];
   expect(next.result.current.data).toMatchObject(moved);
+  expect(last.ids()).toEqual([]);
   expect(await listed()).toMatchObject(moved);
   platform.answers.dispatchData = pageOf({ when: "2024-03-14", updatedAt: "2024-03-13T09:00:00Z" });
   expect(await listed()).toHaveLength(1);

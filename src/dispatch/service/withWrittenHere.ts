@@ -9,12 +9,24 @@ const latest = new WeakMap<DispatchAnswer, DispatchAnswer>();
 /** The answer with what was written and without what was deleted here since. The same one as long as that is the same. */
 export function withWrittenHere(answer: DispatchAnswer): DispatchAnswer {
   const kept = LocalDispatchFlags.skipDeleted(answer.dispatches);
-  const dispatches = withNew({ ...answer, dispatches: LocalDispatches.currentList(kept) });
+  const current = LocalDispatches.currentList(kept);
+  const dispatches = withNew({
+    ...answer,
+    dispatches: current === kept ? kept : withoutMoved(answer, current),
+  });
   const last = latest.get(answer) ?? answer;
   if (isSame(dispatches, last.dispatches)) return last;
   const next = { ...answer, dispatches };
   latest.set(answer, next);
   return next;
+}
+
+/** Without what has another day by now that the question surely leaves out: it stands in the list of that day. */
+function withoutMoved(answer: DispatchAnswer, current: readonly Dispatch[]): readonly Dispatch[] {
+  const days = new Map(answer.dispatches.map(({ id, when }) => [id, when]));
+  // What was moved behind the end of a limited list stays: nobody knows yet what takes its place.
+  const selects = selectsNew({ ...answer, isWhole: true });
+  return current.filter((dispatch) => dispatch.when === days.get(dispatch.id) || selects(dispatch) !== "no");
 }
 
 /** The list of an answer, with those in their place that its question selects and it lacks. */
