@@ -142,7 +142,7 @@ export const LocalDispatches = {
     const stored = new Map(
       created
         .filter(({ id, at, listedAt = at + worstLag }) => !ids.has(id) && Math.max(at, listedAt) > readAt)
-        .map((entry) => [entry.id, LocalDispatches.current(storedRecord(entry))]),
+        .map((entry) => [entry.id, storedRecord(entry)]),
     );
     // An edit is laid over its record, and is no second one.
     for (const id of stored.keys()) ids.add(id);
@@ -155,7 +155,8 @@ export const LocalDispatches = {
         !LocalDispatchFlags.isDeleted(content.id) &&
         (content.id || !listed.has(ownName(content) ?? "")),
     );
-    const missing = [...stored.values(), ...waiting.map((item) => recordOf(item))];
+    const current = LocalDispatches.currentList([...stored.values()]);
+    const missing = [...current, ...waiting.map((item) => recordOf(item))];
     return LocalDispatchFlags.skipDeleted(missing).filter(belongs).reverse();
   },
 

@@ -8,15 +8,14 @@ type Question = Pick<DispatchAnswer, "query"> & Partial<DispatchAnswer>;
 
 type Clause = {
   words: RegExp;
-  holds: (dispatch: Dispatch, names: readonly string[], question: Question) => boolean;
+  holds: (dispatch: Dispatch, names: readonly string[], people: ReadonlySet<string | null>) => boolean;
 };
 
 const isOfTracker = ({ trackerId, trackerHandle }: Dispatch, names: readonly string[]) =>
   names.some((name) => name === trackerId || name === trackerHandle);
 
 /** Whom it has selected before is one of them. */
-const isAmongThem: Clause["holds"] = ({ userId }, _, { dispatches = [], people = [] }) =>
-  Boolean(userId) && (people.includes(userId!) || dispatches.some((other) => other.userId === userId));
+const isAmongThem: Clause["holds"] = ({ userId }, _, people) => Boolean(userId) && people.has(userId!);
 
 const readers: readonly Clause[] = [
   { words: /\ball users?\b/gi, holds: ({ userId }) => Boolean(userId) },
@@ -28,8 +27,8 @@ const readers: readonly Clause[] = [
   { words: /\bgiven users? *\[([^[\]]*)\]/gi, holds: ({ userId }, ids) => ids.includes(userId ?? "") },
   {
     words: /\bgiven groups? *\[([^[\]]*)\]/gi,
-    holds: (dispatch, names, question) =>
-      isAmongThem(dispatch, names, question) ||
+    holds: (dispatch, names, people) =>
+      isAmongThem(dispatch, names, people) ||
       (dispatch.userId === AppContext.userId && AppContext.groups.some((name) => names.includes(name))),
   },
   {
@@ -57,7 +56,8 @@ export const isByDay = (query: string) => !/\b(?:asc|desc) +(?:created|updated)\
  * means, and what it selects by other words than the usual ones.
  */
 export function selectsNew(question: Question): (dispatch: Dispatch) => "yes" | "no" | "unsure" {
-  const { query, startDate, endDate, dispatches, isWhole } = question;
+  const { query, startDate, endDate, dispatches = [], isWhole } = question;
+  const people = new Set([...(question.people ?? []), ...dispatches.map(({ userId }) => userId ?? null)]);
   let words = query.replace(/\$context/gi, () => AppContext.userId);
   const read = (clauses: readonly Clause[]) =>
     clauses.flatMap((clause) => {
@@ -65,7 +65,7 @@ export function selectsNew(question: Question): (dispatch: Dispatch) => "yes" | 
       words = words.replace(clause.words, " ");
       return found.map(([, names = ""]) => {
         const list = names.split(/\s*,\s*/);
-        return (dispatch: Dispatch) => clause.holds(dispatch, list, question);
+        return (dispatch: Dispatch) => clause.holds(dispatch, list, people);
       });
     });
   const ofReaders = read(readers);
@@ -73,7 +73,7 @@ export function selectsNew(question: Question): (dispatch: Dispatch) => "yes" | 
   if (words.replace(range, " ").replace(others, "") !== "") return () => "unsure";
 
   // What is older than the last entry may stand on the next page, or behind the limit.
-  const last = !isWhole && isNewestFirst(query) && isByDay(query) ? dispatches?.at(-1)?.when : undefined;
+  const last = !isWhole && isNewestFirst(query) && isByDay(query) ? dispatches.at(-1)?.when : undefined;
   const isInTime = ({ when }: Dispatch) =>
     (!last || when >= last) &&
     // The platform's day may be another one.
