@@ -74,12 +74,12 @@ export function selectsNew(question: Question): (dispatch: Dispatch) => "yes" | 
 
   // What is older than the last entry may stand on the next page, or behind the limit.
   const last = !isWhole && isNewestFirst(query) && isByDay(query) ? dispatches.at(-1)?.when : undefined;
+  // The platform's day may be another one.
+  const today = isOfLastYear(query) && todayHere();
+  const isOfAnyTime = /\ball time\b/i.test(query);
   const isInTime = ({ when }: Dispatch) =>
     (!last || when >= last) &&
-    // The platform's day may be another one.
-    ((isOfLastYear(query) && when === todayHere()) ||
-      /\ball time\b/i.test(query) ||
-      ((startDate ?? when) <= when && when <= (endDate ?? when)));
+    (isOfAnyTime || when === today || ((startDate ?? when) <= when && when <= (endDate ?? when)));
   return (dispatch) => {
     if (!isInTime(dispatch) || !ofTrackers.every((holds) => holds(dispatch))) return "no";
     return ofReaders.some((holds) => holds(dispatch)) ? "yes" : "unsure";
