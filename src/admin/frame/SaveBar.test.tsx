@@ -1,8 +1,9 @@
-import { screen } from "@testing-library/react";
+import { fireEvent, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test, vi } from "vitest";
 import type { RecordDraft } from "../../core/saving/RecordDraft";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import { followDoubleClicks } from "../../ui/dialogs/doubleClicks";
 import type { AdminEntity } from "./AdminEntity";
 import SaveBar from "./SaveBar";
 
@@ -33,4 +34,16 @@ test("a press meant for the Save of a dialog that has just closed discards nothi
   expect(draft.discard).not.toHaveBeenCalled();
   await user.click(screen.getByRole("button", { name: "Discard" }));
   expect(draft.discard).toHaveBeenCalledOnce();
+});
+
+test("the second half of a double click on Discard changes discards nothing", () => {
+  followDoubleClicks();
+  const draft = { isChanged: true, discard: vi.fn() } as unknown as RecordDraft<AdminEntity>;
+  renderWithTexts(<SaveBar draft={draft} />);
+  for (const [index, name] of ["Discard changes", "Discard"].entries()) {
+    const button = screen.getByRole("button", { name });
+    fireEvent.pointerDown(button);
+    fireEvent.click(button, { detail: index + 1 });
+  }
+  expect(draft.discard).not.toHaveBeenCalled();
 });

@@ -48,7 +48,8 @@ function DiscardButton({ disabled, onDiscard }: DiscardButtonProps) {
   const press = useSecondPress(onDiscard);
   if (!press.isAsking) {
     return (
-      <Button color="inherit" disabled={disabled} autoFocus={press.takesFocus} onClick={press.ask}>
+      // By its key it is another button than "Keep editing", or a double click would answer.
+      <Button key="ask" color="inherit" disabled={disabled} autoFocus={press.takesFocus} onClick={press.ask}>
         <FormattedMessage id="dispatch.discard" defaultMessage="Discard changes" />
       </Button>
     );
