@@ -365,17 +365,37 @@ test("a second tap leaves open what an old phone takes a second to show around t
   expect(button.getAttribute("aria-expanded")).toBe("true");
 });
 
+function finger(type: "pointerdown" | "click", target: Element, id: number) {
+  const tap = { bubbles: true, pointerType: "touch", pointerId: id + 1, detail: 1 };
+  fireEvent(target, new PointerEvent(type, tap));
+}
+
 test("a double tap opens the shortcuts also where a busy phone tells of both touches before their clicks", () => {
   renderWithTexts(<Shortcuts />);
   const button = screen.getByRole("button", { name: "New" });
   touchAt(button, "mouse", 0);
-  const taps = [1, 2].map((detail) => ({
-    bubbles: true,
-    pointerType: "touch",
-    pointerId: detail + 1,
-    detail,
-  }));
-  for (const tap of taps) fireEvent(button, new PointerEvent("pointerdown", tap));
-  for (const tap of taps) fireEvent(button, new PointerEvent("click", tap));
+  for (const id of [1, 2]) finger("pointerdown", button, id);
+  for (const id of [1, 2]) finger("click", button, id);
   expect(button.getAttribute("aria-expanded")).toBe("true");
+});
+
+test("three taps press nothing on the next screen where a busy phone tells of each touch before the last click", async () => {
+  const goHome = vi.fn();
+  const { rerender } = render(<button type="button">Back</button>);
+  const back = screen.getByText("Back");
+  touchAt(back, "mouse", 0);
+  for (const id of [1, 2]) finger("pointerdown", back, id);
+  finger("click", back, 1);
+  history.pushState(null, "", "?left");
+  const home = (
+    <button key="home" type="button" onClick={goHome}>
+      Home
+    </button>
+  );
+  rerender(home);
+  await Promise.resolve();
+  const button = screen.getByText("Home");
+  finger("pointerdown", button, 3);
+  for (const id of [2, 3]) finger("click", button, id);
+  expect(goHome).not.toHaveBeenCalled();
 });

@@ -31,8 +31,8 @@ type Press = {
   /** A select opens its list before its press ends. */
   openAtStart: Element[];
   address: string;
-  /** How many taps have followed each other at this place, up to this one; none for a mouse. */
-  taps: number;
+  /** It soon followed the one before at its place. */
+  isNext: boolean;
   /** A finger's, until it clicks. */
   isTapping: boolean;
   /** Its button has gone with the screen. */
@@ -43,28 +43,20 @@ type Press = {
   picture: number;
 };
 
-/** Browsers count the clicks of a mouse, as its owner has set it, but those of a finger not at all, or only up to three. */
-function countTaps(start: PointerEvent, former?: Press): number {
-  if (start.pointerType !== "touch") return 0;
-  const isNext =
-    former &&
-    start.timeStamp < Math.max(former.start.timeStamp + doubleTap.time, former.shownAt + reaction) &&
-    Math.hypot(start.clientX - former.start.clientX, start.clientY - former.start.clientY) <
-      doubleTap.distance;
-  return isNext ? former.taps + 1 : 1;
-}
+const follows = (former: Press, start: PointerEvent): boolean =>
+  start.timeStamp < Math.max(former.start.timeStamp + doubleTap.time, former.shownAt + reaction) &&
+  Math.hypot(start.clientX - former.start.clientX, start.clientY - former.start.clientY) < doubleTap.distance;
 
 function pressFrom(start: PointerEvent, former?: Press): Press {
   const control = (start.target as Element).closest(controls);
-  const taps = countTaps(start, former);
   return {
     start,
     control,
     openAtStart: openLayers(),
     // Pressed again, it may lead elsewhere already.
     address: former && former.control === control ? former.address : location.href,
-    taps,
-    isTapping: taps > 0,
+    isNext: former !== undefined && follows(former, start),
+    isTapping: start.pointerType === "touch",
     isLeft: false,
     shownAt: 0,
     picture: 0,
@@ -109,17 +101,19 @@ export function followDoubleClicks(): void {
     const target = event.target as Element;
     const layer = openLayers().find((each) => each.contains(target));
     const isNewTo = (earlier?: Press) => layer && !earlier?.openAtStart.includes(layer);
-    const count = press?.isTapping ? press.taps : event.detail;
+    // Browsers count the clicks of a mouse, as its owner has set it, but those of a finger not at all, or up to three.
+    const isSecond = press?.isTapping ? press.isNext && !former?.isNext : event.detail === 2;
     const cameUnderFinger = press?.isTapping && (isNewTo(press) || press.isLeft);
     if (press) press.isTapping = false;
     // Whoever goes on pressing means it.
     const isSecondHalf =
-      count === 2 && (isNewTo(former) || isGone(former?.control) || target.closest(takesOnePress));
+      isSecond && (isNewTo(former) || isGone(former?.control) || target.closest(takesOnePress));
     if (!cameUnderFinger && !isSecondHalf) return;
     event.preventDefault();
     event.stopPropagation();
     // A third tap can come before anybody has seen the next screen, too: it counts as the second again.
-    if (isSecondHalf && former?.isLeft) presses = presses.filter((each) => each !== press);
+    if (press?.isLeft) press.isNext = false;
+    else if (isSecondHalf && former?.isLeft) presses = presses.filter((each) => each !== press);
   };
   window.addEventListener("pointerdown", begin, { capture: true });
   window.addEventListener("click", holdBack, { capture: true });
