@@ -5,7 +5,7 @@ import { worstLag } from "../../core/support/timing/lateLists";
 import type { Dispatch } from "../record/Dispatch";
 import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 import type { DispatchAnswer } from "./dispatchAnswers";
-import { dispatchSender, type WaitingDispatch } from "./dispatchSender";
+import { dispatchSender, EditRefusal, type WaitingDispatch } from "./dispatchSender";
 import { isOwnBatch } from "./newBatchId";
 import { ownName } from "./ownName";
 import { dispatchRead, latestRead, wasRead } from "./readDispatch";
@@ -139,8 +139,13 @@ export const LocalDispatches = {
     const unsent = ownItems();
     if (created.length + unsent.length === 0) return [];
     const ids = new Set(dispatches.map(({ id }) => id));
+    // Whoever edited what others had deleted looks for their own words.
+    const gone = new Set(
+      unsent.filter(({ reason }) => reason === EditRefusal.Deleted).map(({ content }) => content.id),
+    );
     const stored = new Map(
       created
+        .filter(({ id }) => !gone.has(id))
         .filter(({ id, at, listedAt = at + worstLag }) => !ids.has(id) && Math.max(at, listedAt) > readAt)
         .map((entry) => [entry.id, storedRecord(entry)]),
     );
