@@ -76,7 +76,7 @@ test("a schedule is saved with an entry that was added while another was being d
   fireEvent.click([...dialog.querySelectorAll("button")].find(({ textContent }) => textContent === "Save")!);
   await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
   // The schedule is still being saved.
-  fireEvent.click(screen.getByRole("button", { name: "Add schedule" }));
+  fireEvent.click(await screen.findByRole("button", { name: "Add schedule" }));
   await screen.findByRole("dialog", { name: "Add schedule" });
   // By what was saved last, the platform plans.
   await waitFor(() => expect(saved.at(-1)).toEqual(["Walk", "Run"]), { timeout: 5000 });
