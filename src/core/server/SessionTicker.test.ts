@@ -148,12 +148,24 @@ test("a device that wakes up without its line asks as soon as that is there", as
 });
 
 test("tells what was done on another device as soon as somebody comes back from there, and again once lists have it", async () => {
-  await vi.advanceTimersByTimeAsync(4 * minute - 2000);
-  events.length = 0;
-  platform.answers.orgStatus = { dispatch: status("d2"), inbox: status("i1") };
-  const asked = platform.named("orgStatus").length;
+  const hidden = vi.spyOn(document, "hidden", "get");
+  const lookElsewhere = async (seconds: number) => {
+    for (const isHidden of [true, false]) {
+      hidden.mockReturnValue(isHidden);
+      document.dispatchEvent(new Event("visibilitychange"));
+      if (isHidden) await vi.advanceTimersByTimeAsync(seconds * 1000);
+    }
+  };
+  await vi.advanceTimersByTimeAsync(4 * minute - 20_000);
+  const asked = platform.named("orgStatus").length + 1;
+  // The minute's own question comes while they are away.
+  setTimeout(() => {
+    events.length = 0;
+    platform.answers.orgStatus = { dispatch: status("d2"), inbox: status("i1") };
+  }, 22_000);
+  await lookElsewhere(25);
   // Who only looks elsewhere for a moment, as for something to copy, has all lists read no second time.
-  for (let look = 0; look < 2; look++) document.dispatchEvent(new Event("visibilitychange"));
+  await lookElsewhere(0);
   await vi.advanceTimersByTimeAsync(1000);
   expect(platform.named("orgStatus")).toHaveLength(asked + 1);
   expect(events).toEqual(["dispatch:latestChange"]);

@@ -27,8 +27,10 @@ export class SessionTicker {
   static started = false;
   static lastCheck = Date.now();
   static lastAuthorizationCheck = Date.now();
-  /** When the status was asked for, 0 as long as that found no line. */
-  static lastQuestion = Date.now();
+  /** The last question for the status found no line. */
+  static isUnanswered = false;
+  /** When somebody last looked elsewhere. */
+  static leftAt = 0;
   static lastDispatchStatus = "none";
   static lastInboxStatus = "none";
   private static timer?: ReturnType<typeof setTimeout>;
@@ -40,7 +42,7 @@ export class SessionTicker {
   static start(): void {
     if (SessionTicker.started) return;
     SessionTicker.started = true;
-    SessionTicker.lastCheck = SessionTicker.lastQuestion = Date.now();
+    SessionTicker.lastCheck = Date.now();
     SessionTicker.schedule(2 * SessionTicker.Elapsed);
   }
 
@@ -101,12 +103,12 @@ export class SessionTicker {
   }
 
   static askStatus(): void {
-    SessionTicker.lastQuestion = Date.now();
+    SessionTicker.isUnanswered = false;
     SessionService.Instance.getStatus().then(
       ({ data }) => SessionTicker.statusUpdate(data),
       (failure) => {
         Log.error("Error requesting network refresh");
-        if (!isAnswered(failure)) SessionTicker.lastQuestion = 0;
+        SessionTicker.isUnanswered = !isAnswered(failure);
       },
     );
   }
@@ -141,14 +143,15 @@ requestRefused.listen(() => SessionTicker.suspect());
 membershipChanged.listen(() => SessionTicker.forgetStatus());
 // Many devices have their line some seconds after somebody takes them up.
 onLineBack(() => {
-  if (SessionTicker.started && !SessionTicker.lastQuestion) SessionTicker.askStatus();
+  if (SessionTicker.started && SessionTicker.isUnanswered) SessionTicker.askStatus();
 });
 
 // Whoever looks at the client again may come from another device: what they did there isn't left to the next tick, which
 // may be long due, since timers stand still while the device sleeps. Whoever copies something from another app comes
 // back every few seconds, and in a large org there is always something new: all lists would be read each time.
 document.addEventListener("visibilitychange", () => {
-  if (!SessionTicker.started || document.hidden) return;
-  if (Date.now() - SessionTicker.lastCheck > SessionTicker.Elapsed) SessionTicker.tick();
-  else if (Date.now() - SessionTicker.lastQuestion > SessionTicker.Glance) SessionTicker.askStatus();
+  if (document.hidden) SessionTicker.leftAt = Date.now();
+  else if (!SessionTicker.started) return;
+  else if (Date.now() - SessionTicker.lastCheck > SessionTicker.Elapsed) SessionTicker.tick();
+  else if (Date.now() - SessionTicker.leftAt > SessionTicker.Glance) SessionTicker.askStatus();
 });
