@@ -258,16 +258,13 @@ test.each([
     goOn: () => screen.getByRole("button", { name: "Try again" }).click(),
   },
   { again: "when the line is back", goOn: () => EventBus.sendImmediately(EventBus.SystemConnected) },
-])("a tracker that fails to load is asked for three times, and once more $again", async ({ goOn }) => {
+])("a tracker that fails to load is asked for again and again, and at once $again", async ({ goOn }) => {
   schemas[ids.a] = { properties: { a: { title: "A" } } };
   const platform = fakePlatform({});
   vi.useFakeTimers();
   open({ trackerId: ids.a });
-  await act(() => vi.advanceTimersByTimeAsync(1500));
-  for (const asked of [1, 2, 3, 3]) {
-    expect(platform.named("tracker")).toHaveLength(asked);
-    await act(() => vi.advanceTimersByTimeAsync(3000));
-  }
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  expect(platform.named("tracker").length).toBeGreaterThan(3);
   vi.useRealTimers();
   platform.answers.tracker = trackerAnswer;
   act(goOn);
