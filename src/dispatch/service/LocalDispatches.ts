@@ -56,7 +56,7 @@ const storedRecord = ({ item, id }: Sent) => (item.content.id ? ({ id } as Dispa
 export const LocalDispatches = {
   /** Hears when any of them may read otherwise. */
   listen(listener: () => void): () => void {
-    const stops = [dispatchSender.listen(listener), dispatchRead.listen(listener)];
+    const stops = [dispatchSender, dispatchRead, LocalDispatchFlags].map((source) => source.listen(listener));
     return () => {
       for (const stop of stops) stop();
     };

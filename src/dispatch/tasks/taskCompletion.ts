@@ -6,7 +6,6 @@ import { periodKey } from "../../core/support/dates/periodKey";
 import { RuleEngine } from "../../expressions/conditions/RuleEngine";
 import { CronMaskMatcher } from "../../expressions/daymask/CronMaskMatcher";
 import type { Dispatch } from "../record/Dispatch";
-import { LocalDispatchFlags } from "../record/LocalDispatchFlags";
 
 type DateLike = Dayjs | Date | string;
 type Entry = Pick<Dispatch, "id" | "trackerId" | "when">;
@@ -22,9 +21,7 @@ export function resultListFromDispatchList<E extends Entry>(
   if (!variant || !date) return [];
   const trackers = completingTrackers(variant);
   const pattern = variant.dateMatch || "YYYY-MM-DD";
-  const done = LocalDispatchFlags.skipDeleted(dispatches).filter(({ trackerId }) =>
-    trackers.includes(trackerId ?? ""),
-  );
+  const done = dispatches.filter(({ trackerId }) => trackers.includes(trackerId ?? ""));
   if (pattern === "*") return done;
   const period = periodKey(date, pattern);
   return done.filter(({ when }) => periodKey(when ?? "", pattern) === period);

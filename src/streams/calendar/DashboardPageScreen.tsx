@@ -79,12 +79,10 @@ function DayPage({ page, date, isToday, span, onChoose }: DayPageProps) {
   return (
     <>
       <DispatchDayStrip
-        id={page.id}
         page={document}
         dispatches={dispatches}
         date={date}
         days={span}
-        hash={dispatches}
         hasStatus
         onClick={onChoose}
       />

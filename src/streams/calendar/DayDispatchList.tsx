@@ -3,16 +3,12 @@ import { FormattedMessage } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { byTimeOfDay } from "../../dispatch/record/byTimeOfDay";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import LongList from "../../ui/lists/LongList";
 import DispatchCard from "../cards/DispatchCard";
 import type { DispatchCardProps } from "../cards/DispatchCardProps";
-import { useDeletions } from "./useDeletions";
 
 type DayDispatchListProps = {
   ls?: readonly Dispatch[];
-  /** A new value marks a new list. */
-  hash?: unknown;
   Component?: ComponentType<DispatchCardProps>;
   /** What the list leaves of the window's height, in px; without it the list is as high as its cards. */
   margin?: number;
@@ -23,13 +19,8 @@ type DayDispatchListProps = {
 
 /** The dispatches of one day in the order of their times, those without one first. */
 export default memo(function DayDispatchList(props: DayDispatchListProps) {
-  const { ls, hash, Component = DispatchCard, margin, offset, className } = props;
-  const deletions = useDeletions();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: lists change in place; hash and deletions tell of it
-  const dispatches = useMemo(
-    () => ls && LocalDispatchFlags.skipDeleted(ls).toSorted(byTimeOfDay),
-    [hash, deletions, ls],
-  );
+  const { ls, Component = DispatchCard, margin, offset, className } = props;
+  const dispatches = useMemo(() => ls?.toSorted(byTimeOfDay), [ls]);
   if (!dispatches) return null;
   if (dispatches.length === 0) {
     return (

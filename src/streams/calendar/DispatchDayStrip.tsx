@@ -6,17 +6,13 @@ import type { LayoutDocument } from "../../pages/LayoutDocument";
 import DayStrip from "./DayStrip";
 import { type DayStatusConfig, dayCompletion, requiredCount } from "./dayCompletion";
 import type { DaySpan } from "./daySpan";
-import { useDeletions } from "./useDeletions";
 
 type DispatchDayStripProps = {
-  /** The layout whose page says what a day asks for. */
-  id?: string | null;
+  /** Says what a day asks for. */
   page?: LayoutDocument;
   dispatches?: readonly Dispatch[];
   date?: Dayjs | Date | string | null;
   days?: DaySpan;
-  /** A new value marks new dispatches. */
-  hash?: unknown;
   hasStatus?: boolean;
   className?: string;
   onClick?: (date: Dayjs) => void;
@@ -24,11 +20,10 @@ type DispatchDayStripProps = {
 
 /** A strip of days that shows on which of them the entries of a page were written. */
 export default function DispatchDayStrip(props: DispatchDayStripProps) {
-  const { id, page, dispatches = [], date, days, hash, hasStatus, className, onClick } = props;
+  const { page, dispatches = [], date, days, hasStatus, className, onClick } = props;
   const { userId } = useAppContext();
-  const deletions = useDeletions();
   const config = date ? (page?.page?.status as DayStatusConfig | undefined) : undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: lists change in place; hash and deletions tell of it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with another date come other entries
   const marks = useMemo(() => {
     if (!config) return undefined;
     const required = requiredCount(config, dayjs(date), userId, dispatches);
@@ -36,7 +31,7 @@ export default function DispatchDayStrip(props: DispatchDayStripProps) {
       defaultStatus: { required },
       completion: dayCompletion(config, required, dispatches, days),
     };
-  }, [id, config, hash, days, deletions, userId]);
+  }, [config, dispatches, days, userId]);
   return (
     <DayStrip
       {...marks}

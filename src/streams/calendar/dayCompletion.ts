@@ -1,7 +1,6 @@
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { grouped } from "../../core/support/documents/grouped";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
-import { LocalDispatchFlags } from "../../dispatch/record/LocalDispatchFlags";
 import { type DietRule, processDietRules } from "../../dispatch/tasks/processDietRules";
 import type { DayCompletion } from "./DayMark";
 import type { DaySpan } from "./daySpan";
@@ -49,8 +48,7 @@ export function dayCompletion(
   span: DaySpan | undefined,
 ): Record<string, DayCompletion> | undefined {
   if (!config?.match) return undefined;
-  const kept = LocalDispatchFlags.skipDeleted(dispatches);
-  const groups = DispatchDayGrouping.filterAndGroup(kept, config.match, config.tracker);
+  const groups = DispatchDayGrouping.filterAndGroup(dispatches, config.match, config.tracker);
   const empty = required > 0 ? (span?.days ?? []).map(({ label }) => [label, { required, present: 0 }]) : [];
   return Object.fromEntries([
     ...empty,

@@ -4,6 +4,7 @@ import { fakePlatform } from "../../../core/server/fakePlatform";
 import { fakeSession } from "../../../core/server/fakeSession";
 import { signedOut } from "../../../core/server/sessionEvents";
 import { Dispatch } from "../../../dispatch/record/Dispatch";
+import { LocalDispatchFlags } from "../../../dispatch/record/LocalDispatchFlags";
 import { PageState } from "../../host/PageState";
 import { PageContext } from "../../host/usePage";
 import { useMarker } from "./useMarker";
@@ -36,7 +37,7 @@ test("what was logged without a line is still logged when its page is opened aga
   expect(openPage([], "client").result.current?.marked).toBeUndefined();
 });
 
-test("a day stays logged for who comes back to an answer from before, until there is a later one", async () => {
+test("a day stays logged for who comes back to an answer from before, until there is a later one or it is deleted", async () => {
   vi.useFakeTimers();
   fakeSession();
   fakePlatform({ createUserDispatch: { createUserDispatch: { id: "d1", result: true, error: null } } });
@@ -45,6 +46,9 @@ test("a day stays logged for who comes back to an answer from before, until ther
   act(() => result.current?.log());
   unmount();
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(openPage([], undefined, before).result.current?.marked).toMatchObject({ id: "d1", pending: false });
+  const { result: back } = openPage([], undefined, before);
+  expect(back.current?.marked).toMatchObject({ id: "d1", pending: false });
   expect(openPage([], undefined, Date.now()).result.current?.marked).toBeUndefined();
+  act(() => LocalDispatchFlags.deleteDispatch("d1"));
+  expect(back.current?.marked).toBeUndefined();
 });

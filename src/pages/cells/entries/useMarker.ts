@@ -6,7 +6,6 @@ import { LocalDispatchFlags } from "../../../dispatch/record/LocalDispatchFlags"
 import { DispatchBatchSaver } from "../../../dispatch/service/DispatchBatchSaver";
 import { LocalDispatches } from "../../../dispatch/service/LocalDispatches";
 import { RuleEngine } from "../../../expressions/conditions/RuleEngine";
-import { useDeletions } from "../../../streams/calendar/useDeletions";
 import { usePage } from "../../host/usePage";
 import type { CellProps } from "../CellProps";
 import type { MarkerSettings } from "./MarkerSettings";
@@ -32,14 +31,11 @@ export function useMarker({ cell, date, context }: CellProps<MarkerSettings>) {
   }));
   const day = date && machineFormat(date);
 
-  // An entry that is deleted leaves its day open, and takes it again if the server keeps it.
-  useDeletions();
-
   if (!connect?.match || !marker || !date || !day || !days || !targets) return undefined;
   const { match } = connect;
   const onDay = match.date ? dayjs(date).format(match.date) : day;
-  const isOfDay = ({ id, when, values }: Dispatch) =>
-    when === onDay && values?.[match.metric ?? ""] === match.value && !LocalDispatchFlags.isDeleted(id);
+  const isOfDay = ({ when, values }: Dispatch) =>
+    when === onDay && values?.[match.metric ?? ""] === match.value;
   const written = () =>
     LocalDispatches.ownMissingIn({ dispatches: days, readAt: readAt ?? Date.now() }).find(isOfDay);
   const entry = days.find(isOfDay) ?? ((context ?? userId) === userId ? written() : undefined);
