@@ -4,7 +4,7 @@ import AttachmentTile from "../../../ui/files/AttachmentTile";
 import FaIcon from "../../../ui/icons/FaIcon";
 import { IconColorTable } from "../../../ui/icons/IconColorTable";
 import type { MarkupCellConfig } from "../MarkupCellConfig";
-import { useIsOwnPage } from "../useIsOwnPage";
+import { useOffersEntry } from "../useOffersEntry";
 import type { MarkerSettings } from "./MarkerSettings";
 import type { MarkerRow } from "./markerRows";
 import type { MarkedDay } from "./useMarker";
@@ -26,7 +26,7 @@ export default function MarkerBody({ cell, rows, day, isFuture, onClick }: Marke
   const { text = "white", mark = "A", color: named = "orange", interactive = true } = cell.marker ?? {};
   const color = IconColorTable.colorHex(named) ?? named;
   const title = cell.title || "Lorem";
-  const leadsOn = useIsOwnPage() || Boolean(day);
+  const leadsOn = useOffersEntry() || Boolean(day);
   const canTap = leadsOn && interactive && !isFuture;
   const withPicture = formatMessage({ id: "marker.picture", defaultMessage: "Log with a picture" });
   return (
