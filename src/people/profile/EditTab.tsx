@@ -42,14 +42,25 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
   const [record] = useState(() => new EditedRecord(placeOf(loaded, lines), valuesOf(loaded, lines)));
   const draft = useSyncExternalStore(record.follow, record.draft);
   const { record: values, isChanged, isSaving, failure } = draft;
-  const change = useStableCallback((source: string, value: unknown) => draft.change({ [source]: value }));
+  /** The field that was changed last: as soon as it is empty, its default would stand before what follows. */
+  const [written, setWritten] = useState<string>();
+  const change = useStableCallback((source: string, value: unknown) => {
+    setWritten(source);
+    draft.change({ [source]: value });
+  });
   const save = async () => {
     if (!isChanged || (await draft.save())) onSave();
   };
   return (
     <div className="profile-edit-form">
       <LoadingSpinner sending={isSaving} />
-      <DraftNotice writtenAt={draft.writtenAt} onDiscard={draft.discard} />
+      <DraftNotice
+        writtenAt={draft.writtenAt}
+        onDiscard={() => {
+          setWritten(undefined);
+          draft.discard();
+        }}
+      />
       <div className="profile-edit-buttons">
         <Button
           size="small"
@@ -74,7 +85,7 @@ function DocumentForm({ loaded, lines, onSave }: FormProps) {
             field={source}
             display={capture}
             label={definition.title as string | undefined}
-            value={values[source] ?? definition.default}
+            value={values[source] ?? (source === written ? undefined : definition.default)}
             change={change}
             disabled={isSaving}
             className="mt-3"

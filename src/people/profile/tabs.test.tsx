@@ -128,6 +128,22 @@ test("edited details are sent once for each place, and again after a refusal", a
   ]);
 });
 
+test("a detail's default doesn't come back while somebody writes another one", async () => {
+  const schema = { properties: { sport: { title: "Sport", default: "Go" } } };
+  fakePlatform({
+    dataStore: {
+      dataStore: { entries: [{ id: "s", text: "{}" }] },
+      dataSchema: [{ id: "g", entity: "graph:user", text: JSON.stringify(schema) }],
+    },
+  });
+  const user = show(
+    <EditTab id={other} margin="400px" onEdit={() => {}} options={{ lines: [{ source: "sport" }] }} />,
+  );
+  const input = await screen.findByRole<HTMLInputElement>("textbox", { name: "Sport" });
+  await user.type(input, "{Backspace}{Backspace}Swimming");
+  expect(input.value).toBe("Swimming");
+});
+
 test("a picture counts as changed only when the server took it", async () => {
   const platform = fakePlatform({
     updateProfileImage: { updateProfileImage: { result: false } },
