@@ -14,23 +14,26 @@ type PreviewEntry = {
   missing?: string;
 };
 
+const pictureSize = 56;
+
 /** A glance at the layout that another field of the same record names. */
 export default function LayoutPreviewField({ value, config, className }: FieldWidgetProps) {
   if (!value) return null;
   const show = config?.show as PreviewEntry[] | undefined;
   return (
-    <LayoutQueryLoader full query={`given [${asText(value)}]`}>
-      {([layout]) => <Preview document={safeParse(layout?.document)} show={show} className={className} />}
-    </LayoutQueryLoader>
+    // Until the layout is there, too: what stands below would move away from whoever is about to press it.
+    <Box className={className} sx={{ minHeight: pictureSize, display: "grid", alignItems: "center" }}>
+      <LayoutQueryLoader full query={`given [${asText(value)}]`}>
+        {([layout]) => <Preview document={safeParse(layout?.document)} show={show} />}
+      </LayoutQueryLoader>
+    </Box>
   );
 }
 
-type PreviewProps = { document: unknown; show?: PreviewEntry[]; className?: string };
-
-function Preview({ document, show, className }: PreviewProps) {
+function Preview({ document, show }: { document: unknown; show?: PreviewEntry[] }) {
   if (!document || !Array.isArray(show)) return null;
   return (
-    <Stack direction="row" spacing={1} className={className} sx={{ alignItems: "center" }}>
+    <Stack direction="row" spacing={1} sx={{ alignItems: "center" }}>
       {show.map((entry, index) => (
         <PreviewCell key={index} entry={entry} value={getPath(document, entry.field)} />
       ))}
@@ -51,7 +54,11 @@ function PreviewCell({ entry, value }: { entry: PreviewEntry; value: unknown }) 
     const file = getPath(item, entry.path!) as { url?: string; attachment?: string } | undefined;
     return (
       <Box key={index} sx={{ width: 64, display: "grid", placeItems: "center" }}>
-        {file?.url ? <ImageThumb url={file.url} size={56} /> : <AttachmentTile id={file?.attachment} />}
+        {file?.url ? (
+          <ImageThumb url={file.url} size={pictureSize} />
+        ) : (
+          <AttachmentTile id={file?.attachment} />
+        )}
       </Box>
     );
   });
