@@ -1,7 +1,7 @@
 import { SpeedDial, SpeedDialAction } from "@mui/material";
 import { useRef } from "react";
 import { useIntl } from "react-intl";
-import { Platform } from "../../core/support/platform/Platform";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useBackKey } from "../dialogs/backKey";
 import FaIcon from "../icons/FaIcon";
 import { IconColorTable } from "../icons/IconColorTable";
@@ -43,7 +43,7 @@ export default function FloatingDial(props: FloatingDialProps) {
   useBackKey(open, button, () => toggle(false));
   if (actions.length === 0) return null;
   const closeUnlessNew = () => Date.now() - openedAt.current >= closeDelay && toggle(false);
-  const below = Platform.toolbarOnBottom ? 70 : 20;
+  const { foot } = LayoutMetrics;
   return (
     <SpeedDial
       data-one-press
@@ -70,12 +70,12 @@ export default function FloatingDial(props: FloatingDialProps) {
         position: "fixed",
         right: 20,
         zIndex: ({ zIndex }) => zIndex.appBar + (open ? 2 : -1),
-        bottom: `calc(${below}px + var(--safe-area-inset-bottom))`,
+        bottom: `calc(20px + ${foot})`,
         // Above a soft keyboard it would cover what one writes. Dialogs that it opened still give the focus back to it.
         transform: isKeyboardOpen && !open ? "scale(0)" : undefined,
         // With little height the actions scroll, together with the names that stand beside them.
         "& .MuiSpeedDial-actions": {
-          maxHeight: `calc(100dvh - ${below + 56}px - var(--safe-area-inset-bottom))`,
+          maxHeight: `calc(100dvh - 76px - ${foot})`,
           overflowY: "auto",
           scrollbarWidth: "none",
           mb: 0,

@@ -1,7 +1,7 @@
 import { Button, Snackbar } from "@mui/material";
 import { useState } from "react";
 import { FormattedMessage } from "react-intl";
-import { Platform } from "../../core/support/platform/Platform";
+import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useStore } from "../../core/support/state/Store";
 import { notices } from "./notices";
 import OverDialogs from "./OverDialogs";
@@ -20,6 +20,7 @@ export default function NoticeBar() {
     setTurn(turn + 1);
   }
   const { text, unsent, ...message } = shown ?? {};
+  const { foot } = LayoutMetrics;
   return (
     <OverDialogs>
       <Snackbar
@@ -31,13 +32,10 @@ export default function NoticeBar() {
         onTouchEnd={() => unsent || notices.close()}
         anchorOrigin={{ vertical: "bottom", horizontal: "center" }}
         sx={{
-          // Above an iPhone's tabs, which somebody may want next.
-          ...(Platform.toolbarOnBottom && {
-            bottom: "calc(64px + var(--safe-area-inset-bottom))",
-            // There, a long one would lie over the round button.
-            right: { xs: 84, sm: "auto" },
-          }),
-          // On a phone it would take the whole width, and cover the round button for its time.
+          // Somebody may want the tabs or the round button next.
+          bottom: { xs: `calc(8px + ${foot})`, sm: `calc(24px + ${foot})` },
+          right: { xs: 84, sm: "auto" },
+          // On a phone it would take the whole width.
           pointerEvents: "none",
           "& .MuiSnackbarContent-root": { pointerEvents: "auto", flexGrow: 0 },
         }}

@@ -59,6 +59,11 @@ export const LayoutMetrics = {
     return BrandConfig.look.mainEntries === "tabs" ? 100 : 52;
   },
 
+  /** What stands at the lower edge of a screen: an iPhone's tabs, and the bar by which a phone leads home. */
+  get foot(): string {
+    return Platform.toolbarOnBottom ? `(49px + ${bottom})` : bottom;
+  },
+
   get simpleHeader(): number {
     return Platform.isWeb ? 58 : 52;
   },
