@@ -92,8 +92,12 @@ test("Enter keeps a text whose suggestions were closed", async () => {
 test.each([
   { typed: "lunge ", chosen: { label: "Lunge", value: "lunge-1" } },
   { typed: "Child’s pose", chosen: { label: "Child's pose", value: "pose" } },
-])("an entry that is typed in full is chosen: '$typed'", async ({ typed, chosen }) => {
-  const { reports, user } = open({ entries: [...ls, ["Child's pose", "pose"]] });
+  { typed: "pate", chosen: { label: "Pâté", value: "liver" } },
+  { typed: "Bär", chosen: { label: "Bär", value: "Bär" } },
+])("an entry that is typed in full is chosen, and no other: '$typed'", async ({ typed, chosen }) => {
+  const { reports, user } = open({
+    entries: [...ls, ["Child's pose", "pose"], ["Pâté", "liver"], ["Bar", "sweet"]],
+  });
   await user.type(screen.getByRole("combobox"), typed);
   await user.tab();
   expect(reports).toEqual([{ ...chosen, $schema: "simple" }]);

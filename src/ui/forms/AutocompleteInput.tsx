@@ -176,7 +176,10 @@ export function getSuggestions(sorted: readonly Entry[], typed: string, limit = 
   return [...new Set([...asWritten, ...heldBy(searchFor(typed))])].slice(0, limit);
 }
 
-/** Somebody who types an entry in full means that entry. An accent can be all that tells two of them apart. */
+/** As written, whichever apostrophe a phone sets. */
+const written = (text: string) => text.trim().toLowerCase().replace(/[‘’]/g, "'");
+
+/** Somebody who types an entry in full means that entry. They may leave out its accents, but "Bär" is no "Bar". */
 function findEntry(entries: readonly Entry[], typed: string): Entry | undefined {
   const findBy = (plain: (text: string) => string) => {
     const sought = plain(typed);
@@ -185,5 +188,5 @@ function findEntry(entries: readonly Entry[], typed: string): Entry | undefined 
       entries.find(([, value]) => plain(String(value)) === sought)
     );
   };
-  return findBy((text) => text.trim().toLowerCase()) ?? findBy(searchable);
+  return findBy(written) ?? (searchable(typed) === written(typed) ? findBy(searchable) : undefined);
 }
