@@ -191,6 +191,7 @@ test("a group is found, renamed and deleted by keyboard", async ({ page, sandbox
   await press("End");
   await page.keyboard.type(" of 2024");
   await press("Control+s");
+  await expect(page.getByRole("status").filter({ hasText: /^Saved$/ })).toBeVisible();
   await expect(inList(page, "Founding members of 2024")).toBeVisible();
   await press("Shift+Tab", "End", "Enter", "Tab");
 

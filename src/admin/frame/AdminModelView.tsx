@@ -14,6 +14,7 @@ import type { EntityPage } from "./EntityPage";
 import { countNodes, type TreeNode } from "./entityTree";
 import LocationBreadcrumb from "./LocationBreadcrumb";
 import SaveBar from "./SaveBar";
+import SavedStatus from "./SavedStatus";
 import { offeredTabs } from "./tabKinds";
 import { useUnsavedWork } from "./unsavedWork";
 import { useDoubt } from "./useDoubt";
@@ -67,6 +68,7 @@ export default function AdminModelView(props: Props) {
     <section className="model-view" aria-label={name} data-state={state}>
       {doubt}
       <header>
+        {draft && <SavedStatus key={draft.record.id} draft={draft} />}
         {onClose && <BackToList onClick={close} />}
         <div className="model-title">
           {location.length > 1 && <LocationBreadcrumb location={location.slice(0, -1)} />}

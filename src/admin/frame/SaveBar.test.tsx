@@ -6,6 +6,7 @@ import { renderWithTexts } from "../../locales/renderWithTexts";
 import { followDoubleClicks } from "../../ui/dialogs/doubleClicks";
 import type { AdminEntity } from "./AdminEntity";
 import SaveBar from "./SaveBar";
+import SavedStatus from "./SavedStatus";
 
 test("whoever saves by keyboard isn't led to the text in which they last saved by mouse", async () => {
   const draft = { isChanged: true, save: vi.fn() } as unknown as RecordDraft<AdminEntity>;
@@ -46,4 +47,23 @@ test("the second half of a double click on Discard changes discards nothing", ()
     fireEvent.click(button, { detail: index + 1 });
   }
   expect(draft.discard).not.toHaveBeenCalled();
+});
+
+test("whoever doesn't see the save bar go hears that all is saved, and nothing after a discard", () => {
+  const statusIn = (state: object) => <SavedStatus draft={state as RecordDraft<AdminEntity>} />;
+  const idle = { isChanged: false, isSaving: false };
+  const { rerender } = renderWithTexts(statusIn(idle));
+  const heard = [
+    { isChanged: true, isSaving: false },
+    { isChanged: true, isSaving: true },
+    { isChanged: true, isSaving: false, failure: new Error() },
+    { isChanged: true, isSaving: true },
+    idle,
+    { isChanged: true, isSaving: false },
+    idle,
+  ].map((state) => {
+    rerender(statusIn(state));
+    return screen.getByRole("status").textContent;
+  });
+  expect(heard).toEqual(["", "", "", "", "Saved", "", ""]);
 });
