@@ -175,10 +175,15 @@ test("unsaved work is asked about before something else takes its place", async 
 });
 
 test("a group is found, renamed and deleted by keyboard", async ({ page, sandboxPort }) => {
-  await startAdmin(page, sandboxPort, "groups");
+  await startAdmin(page, sandboxPort, "home");
   const press = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key);
   };
+  await page
+    .getByRole("main")
+    .getByRole("link", { name: /^Groups ./ })
+    .press("Enter");
+  await expect(page.getByRole("heading", { level: 1, name: "Groups" })).toBeFocused();
   await expect(inList(page, "Founding members")).toBeVisible();
   await page.getByRole("textbox", { name: "Search" }).focus();
   await page.keyboard.type("found mem");

@@ -11,6 +11,7 @@ import type { EntityPage } from "./EntityPage";
 import { entityTree } from "./entityTree";
 import { type ListEntry, matchingEntries } from "./listEntries";
 import ModelTreeView from "./ModelTreeView";
+import PageHeading from "./PageHeading";
 import { usePageName } from "./pageName";
 import type { PagePlace } from "./pagePlaces";
 import RowList, { type RowListHandle } from "./RowList";
@@ -100,7 +101,7 @@ export default function ModelList(props: Props) {
   return (
     <section className="model-list" aria-label={title} onKeyDown={handleKey}>
       <header>
-        <h1>{title}</h1>
+        <PageHeading>{title}</PageHeading>
         {list.data && <span className="count">{entries.length.toLocaleString()}</span>}
         {onCreate && (
           <CreateButton

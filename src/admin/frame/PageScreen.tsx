@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import PageHeading from "./PageHeading";
 import { usePageName } from "./pageName";
 import "./frame.css";
 
@@ -15,7 +16,7 @@ export default function PageScreen({ actions, tabs, children }: Props) {
   return (
     <section className="page-screen">
       <header>
-        <h1>{usePageName()}</h1>
+        <PageHeading>{usePageName()}</PageHeading>
         {actions}
       </header>
       {tabs}
