@@ -25,9 +25,12 @@ export default function MemberStatusCell({ status, adding, onAdd }: Props) {
   if (status && !isFormer) return status;
   if (adding?.value) {
     return (
-      <Button size="small" disabled>
-        {adding.isChanging ? "pending" : "completed"}
-      </Button>
+      // A disabled button can't have the focus after the press, and nobody would hear how it went.
+      <span role="status">
+        <Button size="small" disabled>
+          {adding.isChanging ? "pending" : "completed"}
+        </Button>
+      </span>
     );
   }
   return (
