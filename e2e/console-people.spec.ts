@@ -27,6 +27,10 @@ test("an admin adds a person and puts them into a group, whose chat and stream a
   await page.getByLabel("Optional mobile number").fill("+353 85 555 0100");
   await page.getByLabel("Select group").click();
   await page.getByRole("option", { name: "Staff" }).click();
+  await tell(sandboxPort, { match: "createUser", status: 500 });
+  await page.getByLabel("Last name").press("Enter");
+  await expect(page.getByText(`Error adding ${email}`)).toBeVisible();
+  await expect(page.getByLabel("Last name")).toBeFocused();
   await tell(sandboxPort, { match: "createUser", lose: true });
   await button(page, "Create user").click();
   await expect(page.getByText(`User ${email} added successfully`)).toBeVisible();

@@ -9,6 +9,7 @@ import { useUnfinished } from "../../../core/unfinished/useUnfinished";
 import { AdminUserService, type NewUser } from "../../../people/users/AdminUserService";
 import { groupMembers } from "../../../people/users/memberships";
 import { firstText } from "../../../ui/focus/firstText";
+import { isFocusLost } from "../../../ui/focus/lostFocus";
 import { useNextFocus } from "../../../ui/focus/useNextFocus";
 import FormFieldList from "../../../ui/forms/FormFieldList";
 import { whenSettled } from "../../../ui/forms/whenSettled";
@@ -55,6 +56,7 @@ export default function CreateUserForm() {
   const focusNext = useNextFocus();
 
   async function bringIn(email: string, send: () => Promise<unknown>): Promise<void> {
+    const focused = document.activeElement as HTMLElement | null;
     setSending(true);
     setOutcome(undefined);
     try {
@@ -71,6 +73,8 @@ export default function CreateUserForm() {
       const formerId = await formerWith(email, failure);
       if (place.current) setOutcome({ email, failure, formerId });
       else notices.fail(failure, { ...notCreated, values: { email } });
+      // Fields lose the focus while they are disabled.
+      focusNext(() => (isFocusLost(place.current) ? focused : null), { preventScroll: true });
     }
     setSending(false);
   }
