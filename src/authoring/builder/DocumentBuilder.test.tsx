@@ -122,6 +122,19 @@ test("a dragged item is the one that moves, also when somebody else has removed 
   expect(document()).toEqual(squat([slow!, high!]));
 });
 
+test("the keys that an entry names move it", async () => {
+  const [squat, plank] = [{ handle: "squat" }, { handle: "plank" }];
+  const { user, document } = open({ tasks: [squat, plank] });
+  const entry = screen.getByRole("button", { name: "squat" });
+  const [up, down] = entry.getAttribute("aria-keyshortcuts")!.split(" ");
+  const press = (keys: string) => user.keyboard(keys.replace(/(.+)\+(.+)/, "{$1>}{$2}{/$1}"));
+  entry.focus();
+  await press(down!);
+  expect(document()).toEqual({ tasks: [plank, squat] });
+  await press(up!);
+  expect(document()).toEqual({ tasks: [squat, plank] });
+});
+
 test("an open entry, its field and its question stay with it while somebody else changes the document", async () => {
   const [run, walk, rest] = ["run", "walk", "rest"].map((handle) => ({ handle, body: `Go and ${handle}` }));
   const { user, document, changeElsewhere } = open({ tasks: [run, walk, rest] });

@@ -21,7 +21,13 @@ export default memo(function BuilderDragRow(props: Props) {
   return (
     <li draggable data-row={index} data-drop={drop}>
       <FaIcon icon="far fa-grip-lines" />
-      <EntryButton path={path} isSelected={isSelected} isTabStop={isTabStop} onClick={() => onClick(path)}>
+      <EntryButton
+        path={path}
+        isSelected={isSelected}
+        isTabStop={isTabStop}
+        keys="Alt+ArrowUp Alt+ArrowDown"
+        onClick={() => onClick(path)}
+      >
         {title}
         {details && <small>{details}</small>}
       </EntryButton>
