@@ -149,6 +149,16 @@ test("nothing moves what somebody reads", async ({ browser, sandbox, sandboxPort
   await expect(newest(reader)).toBeInViewport({ ratio: 0.9 });
   await reader.setViewportSize({ width: 390, height: 844 });
   await expect(newest(reader)).toBeInViewport({ ratio: 0.9 });
+
+  // The app beside it on a tablet is closed: the longer lines leave less to scroll.
+  const first = reader.getByText("Old 1 and on");
+  await expect(async () => {
+    await reader.mouse.wheel(0, -5000);
+    await expect(first).toBeInViewport({ timeout: 100 });
+  }).toPass({ intervals: [100] });
+  await reader.setViewportSize({ width: 1180, height: 844 });
+  await reader.waitForTimeout(500);
+  await expect(first).toBeInViewport();
 });
 
 test("Page Up leads from the newest message to the first of a long conversation", async ({

@@ -39,17 +39,19 @@ export class ReadingPlace {
   /** After every layout that changed a height, and before it is painted. */
   private restore(): void {
     const { scroller, place } = this;
-    const isChanged = this.height !== scroller.scrollHeight - scroller.clientHeight;
+    const before = this.height;
     this.height = scroller.scrollHeight - scroller.clientHeight;
     if (!place) {
-      if (isChanged) scroller.scrollTop = 0;
+      if (this.height !== before) scroller.scrollTop = 0;
       return;
     }
     if (!place.message.isConnected) {
       this.remember();
       return;
     }
-    const scrolled = scroller.scrollTop - place.scrollTop;
+    // In a wider window the messages can end before the place: there the browser went to their end, and nobody scrolled.
+    const isCut = this.height < before && Math.abs(place.scrollTop) > this.height;
+    const scrolled = isCut ? 0 : scroller.scrollTop - place.scrollTop;
     const shift = this.topOf(place.message) - (place.top - scrolled);
     if (Math.abs(shift) >= 0.5) scroller.scrollTop += shift;
     this.remember();
