@@ -1,6 +1,6 @@
 import type { Dayjs } from "../../core/support/dates/dates";
 import CardCarousel from "../../ui/carousels/CardCarousel";
-import SwipeCarousel from "../../ui/carousels/SwipeCarousel";
+import { useCardSize } from "../../ui/carousels/SwipeCarousel";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import { isOccupied } from "../host/isOccupied";
@@ -21,6 +21,7 @@ export default function PageCardCarousel({ id, ...props }: PageCardCarouselProps
 }
 
 function Days({ id, start, onChange }: PageCardCarouselProps & { id: string }) {
+  const width = useCardSize();
   // What somebody has begun on one of the days waits there for them.
   const { data: layout, edition, error, retry } = useFollowedLayout(id, () => isOccupied(null));
   if (!layout)
@@ -31,7 +32,7 @@ function Days({ id, start, onChange }: PageCardCarouselProps & { id: string }) {
       <CardCarousel
         infinite
         count={3}
-        width={SwipeCarousel.cardSize()}
+        width={width}
         className="my-2"
         style={{ flex: 1, minHeight: 0 }}
         renderCard={(index, _card, cursor, _state, page) => (

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
+import { fakeSession } from "../../core/server/fakeSession";
 import { Dispatch } from "../../dispatch/record/Dispatch";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -78,4 +79,16 @@ test("whoever comes back on a slow line has meanwhile what they have seen", () =
   act(() => void vi.advanceTimersByTime(1000));
   vi.useRealTimers();
   expect(inTheMiddle()).toBe(names[0]);
+});
+
+test("the cards fit when a tablet shows another app beside them", () => {
+  state.loading = false;
+  fakeSession("web");
+  vi.stubGlobal("innerWidth", 820);
+  renderWithTexts(<DispatchCarouselPage />);
+  const width = () => screen.getAllByText(names[0]!)[0]!.parentElement!.style.width;
+  const before = width();
+  vi.stubGlobal("innerWidth", 375);
+  act(() => void window.dispatchEvent(new Event("resize")));
+  expect([before, width()]).toEqual(["450px", "290px"]);
 });

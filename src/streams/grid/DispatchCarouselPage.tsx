@@ -9,7 +9,7 @@ import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import CardCarousel from "../../ui/carousels/CardCarousel";
 import { carouselScale } from "../../ui/carousels/carouselScale";
-import SwipeCarousel from "../../ui/carousels/SwipeCarousel";
+import SwipeCarousel, { useCardSize } from "../../ui/carousels/SwipeCarousel";
 import Empty from "../../ui/loading/Empty";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
@@ -63,6 +63,7 @@ function DispatchCarousel({ query }: { query: string }) {
 
 /** An endless row. Where others are written or deleted, it turns round the card in the middle, which is being read. */
 function DispatchCards({ dispatches }: { dispatches: readonly Dispatch[] }) {
+  const width = useCardSize();
   const newest = dispatches[0]!;
   const [middle, setMiddle] = useState({ index: 0, id: newest.id, turn: 0, newest: newest.id });
   const isNew = newest.id !== middle.newest;
@@ -76,7 +77,7 @@ function DispatchCards({ dispatches }: { dispatches: readonly Dispatch[] }) {
   return (
     <CardCarousel
       count={dispatches.length}
-      width={SwipeCarousel.cardSize()}
+      width={width}
       height="90%"
       style={{ marginTop: 16 }}
       renderCard={(index, modIndex, cursor) => (

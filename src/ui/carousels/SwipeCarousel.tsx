@@ -27,11 +27,14 @@ function followWindow(listener: () => void): () => void {
   return () => window.removeEventListener("resize", listener);
 }
 
+/** From one card to the next, in px, also once the window gets wider or narrower. */
+export const useCardSize = () => useSyncExternalStore(followWindow, SwipeCarousel.cardSize);
+
 /** Fifteen day cards, swiped sideways. */
 export default function SwipeCarousel(props: SwipeCarouselProps) {
   const { days, reset, renderCard, label, carousel, startMoving, stopMoving, calcUpdate } = props;
   const { start = Math.ceil(SwipeCarousel.count / 2) } = props;
-  const cardSize = useSyncExternalStore(followWindow, SwipeCarousel.cardSize);
+  const cardSize = useCardSize();
   if (!days || reset) {
     return (
       <div style={{ paddingTop: "30%" }}>
