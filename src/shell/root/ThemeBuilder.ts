@@ -145,6 +145,10 @@ function look(primary: string, secondary: string): ThemeOptions {
         styleOverrides: { paper: { boxShadow: "0 8px 32px rgb(0 0 0 / 0.16)" } },
       },
       MuiMenu: { defaultProps: { slotProps: { root: { onMouseUpCapture: endOpeningPress } } } },
+      // In a window as wide as a tablet's, the kit makes them as low as for a mouse.
+      MuiMenuItem: {
+        styleOverrides: { root: { "@media (pointer: coarse) and (min-width: 600px)": { minHeight: 44 } } },
+      },
       MuiListItemButton: { styleOverrides: { root: { minHeight: 44 } } },
       MuiTooltip: { defaultProps: { enterDelay: 400 } },
     },
