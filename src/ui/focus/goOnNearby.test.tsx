@@ -1,3 +1,4 @@
+import { Dialog } from "@mui/material";
 import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
@@ -37,7 +38,14 @@ function Page() {
   );
 }
 
+const PageInDialog = () => (
+  <Dialog open>
+    <Page />
+  </Dialog>
+);
+
 test.each([
+  { pressed: "Delete Water", Place: PageInDialog, heard: "Sleep" },
   { pressed: "Delete Water", heard: "Sleep" },
   { pressed: "Delete Sleep", heard: "Water" },
   { pressed: "Open Water", heard: "About Water" },
@@ -46,11 +54,11 @@ test.each([
   { pressed: "Open Water", detail: 1, heard: undefined },
 ])(
   "after a press on “$pressed” with $detail clicks, people hear “$heard”",
-  async ({ pressed, detail, heard }) => {
-    render(<Page />);
+  async ({ pressed, detail, Place = Page, heard }) => {
+    vi.useFakeTimers();
+    render(<Place />);
     const button = screen.getByRole("button", { name: pressed });
     button.focus();
-    vi.useFakeTimers();
     fireEvent.click(button, { detail });
     await vi.advanceTimersByTimeAsync(1000);
     const { activeElement } = document;

@@ -1,10 +1,13 @@
-type Gap = Pick<MutationRecord, "target" | "previousSibling">;
+import { isFocusLost, takeLostFocus } from "./lostFocus";
 
 /** Milliseconds. What leaves later, such as a row that is scrolled out of sight, doesn't leave because of the press. */
 const longestWait = 5000;
 
 /** Milliseconds in which whoever knows better puts the focus elsewhere. */
 const patience = 100;
+
+/** What takes the focus that was lost in a dialog, within 50 milliseconds. */
+const dialogFrame = ".MuiModal-root > *";
 
 /**
  * What was pressed by keyboard may leave with that: a list gives way to its entry, a deleted entry to the next one.
@@ -13,28 +16,25 @@ const patience = 100;
  */
 export function goOnNearby(): void {
   let held: HTMLElement | null = null;
-  let wasDisabled = false;
-  /** What it was taken out of. */
-  let gap: Gap | undefined;
+  /** Where `held` lost the focus: what it was taken out of, or itself, if it was disabled. */
+  let lostAt: Node | undefined;
+  let before: Node | null = null;
   let timer: ReturnType<typeof setTimeout>;
   const hold = () => {
     held = document.activeElement as HTMLElement | null;
-    wasDisabled = false;
-    gap = undefined;
+    lostAt = undefined;
   };
   const goOn = () => {
-    if (document.activeElement !== document.body || !(gap || wasDisabled)) return;
-    const next = held?.isConnected ? held : gap && partAt(gap);
-    if (next && next.tabIndex < 0) next.tabIndex = -1;
-    next?.focus({ preventScroll: true });
+    if (lostAt) takeLostFocus(held?.isConnected ? held : partAt(lostAt, before));
   };
   const observer = new MutationObserver((changes) => {
-    for (const change of changes) {
-      const lost = gap?.target ?? held;
-      if ([...change.removedNodes].some((node) => node.contains(lost))) gap = change;
+    for (const { removedNodes, target, previousSibling } of changes) {
+      if (![...removedNodes].some((node) => node.contains(lostAt ?? held))) continue;
+      lostAt = target;
+      before = previousSibling;
     }
-    wasDisabled ||= Boolean(held?.matches("button:disabled"));
-    if (document.activeElement === document.body) setTimeout(goOn, patience);
+    if (held?.matches("button:disabled")) lostAt ??= held;
+    if (lostAt) setTimeout(goOn, patience);
   });
   const follow = ({ detail }: MouseEvent) => {
     observer.disconnect();
@@ -46,17 +46,20 @@ export function goOnNearby(): void {
     timer = setTimeout(() => observer.disconnect(), longestWait);
   };
   document.addEventListener("click", follow, { capture: true });
-  document.addEventListener("focusin", hold);
+  document.addEventListener("focusin", ({ target }) => {
+    const isStillLost = lostAt && (target as Element).matches(dialogFrame) && isFocusLost(lostAt);
+    if (!isStillLost) hold();
+  });
 }
 
-function partAt({ target, previousSibling }: Gap): HTMLElement | null {
+function partAt(place: Node, before: Node | null): HTMLElement {
   const main = document.querySelector("main");
-  // Another screen, or the one below a dialog.
-  if (target.contains(main)) return main;
-  const around = target as HTMLElement;
-  const before = previousSibling?.isConnected ? (previousSibling as HTMLElement | Text) : undefined;
-  const next = before ? before.nextElementSibling : around.firstElementChild;
+  // Another screen, what is open on it by its address, or the one below a dialog.
+  if (main && place.contains(main)) return main.querySelector("h1") ?? main;
+  const around = place as HTMLElement;
+  const former = before?.isConnected ? (before as HTMLElement | Text) : undefined;
+  const next = former ? former.nextElementSibling : around.firstElementChild;
   // A mere text can't have the focus, but what it stands in can.
-  const part = (next as HTMLElement | null) ?? (before instanceof HTMLElement ? before : around);
+  const part = (next as HTMLElement | null) ?? (former instanceof HTMLElement ? former : around);
   return part.querySelector<HTMLElement>("h1, h2, h3") ?? part;
 }
