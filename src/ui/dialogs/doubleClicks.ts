@@ -13,6 +13,9 @@ const controls = "button, a, label, [role]:not([role=img])";
 const isGone = (control?: Element | null) =>
   control?.isConnected === false || Boolean(control?.closest(".MuiModal-hidden"));
 
+// When somebody can have seen what opens is a guess. The browser only knows when all of it has come to rest: people tap
+// for it a quarter of a second earlier, and its pictures fade in for longer.
+
 /** How near two taps follow each other, in milliseconds and pixels. */
 const doubleTap = { time: 350, distance: 30 };
 /** Milliseconds from a new picture until somebody can tap for what they see there. */
