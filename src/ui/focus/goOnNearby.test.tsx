@@ -10,6 +10,16 @@ function Page() {
   return (
     <div>
       <h1>Entries</h1>
+      <header>
+        Week 2
+        <div>
+          {isNew && (
+            <button type="button" onClick={() => setNew(false)}>
+              Today
+            </button>
+          )}
+        </div>
+      </header>
       <p>
         A tip
         {isNew && (
@@ -49,6 +59,7 @@ test.each([
   { pressed: "Delete Water", heard: "Sleep" },
   { pressed: "Delete Sleep", heard: "Water" },
   { pressed: "Open Water", heard: "About Water" },
+  { pressed: "Today", heard: "Week 2" },
   { pressed: "Seen", heard: "A tip" },
   { pressed: "Put Walk last", heard: "Put Walk last" },
   { pressed: "Open Water", detail: 1, heard: undefined },

@@ -57,6 +57,8 @@ function partAt(place: Node, before: Node | null): HTMLElement {
   // Another screen, what is open on it by its address, or the one below a dialog.
   if (main && place.contains(main)) return main.querySelector("h1") ?? main;
   const around = place as HTMLElement;
+  // A place of its own, such as that of "Today" in a calendar's header, has nothing to say without it.
+  if (!around.hasChildNodes() && around.parentElement) return around.parentElement;
   const former = before?.isConnected ? (before as HTMLElement | Text) : undefined;
   const next = former ? former.nextElementSibling : around.firstElementChild;
   // A mere text can't have the focus, but what it stands in can.
