@@ -26,7 +26,12 @@ const { history } = window;
 const { pushState, replaceState } = history;
 // Each step of the router notes where it was made, so that no link has to say it. What takes a place was reached by the
 // same step. Steps from outside have no state.
-history.pushState = (state, ...to) =>
-  pushState.call(history, state && { ...state, from: currentPath() }, ...to);
+history.pushState = (state, title, url) => {
+  const here = history.state;
+  // A second click on a link comes before its screen is drawn. The way back would lead to the same screen once more.
+  const isSecond = state && here && url && new URL(url, window.location.href).href === window.location.href;
+  if (isSecond) history.replaceState({ ...state, idx: here.idx }, title, url);
+  else pushState.call(history, state && { ...state, from: currentPath() }, title, url);
+};
 history.replaceState = (state, ...to) =>
   replaceState.call(history, state && { ...state, from: historySteps.from }, ...to);
