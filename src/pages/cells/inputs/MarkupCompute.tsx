@@ -137,7 +137,6 @@ export default function MarkupCompute({
   const isFirst = !path || path.length === 1;
   // A form is open again after the phone threw the page away: what it did as it appeared is done.
   const told = `done ${JSON.stringify([cell, context])}`;
-  useEffect(() => tellPlace(told, () => hasRun.current), [told]);
   // The page's values are worked out and saved once, however often React runs the effect.
   useEffect(() => {
     if (acts && isFirst && !hasButton) page.actsAtOnce = true;
@@ -146,6 +145,8 @@ export default function MarkupCompute({
     hasRun.current = true;
     compute(placeBefore<boolean>(told));
   }, [compute, hasButton, isShown, page, acts, isFirst, told]);
+  // After that: while somebody looks elsewhere, it is told as it stands now.
+  useEffect(() => tellPlace(told, () => hasRun.current), [told]);
 
   if (!hasButton && (!options.visual || options.visual === "none")) return null;
   return (
