@@ -66,8 +66,11 @@ function inTab(change: (storage: Storage) => void): void {
 }
 
 const keep = () => {
-  const told = [...tellers].map(([name, tell]) => [keyOf(name), tell()]);
-  if (told.length > 0) inTab((tab) => tab.setItem(item, JSON.stringify({ leftAt: Date.now(), told })));
+  // Who looks elsewhere again before their screen is there comes back to it all the same.
+  const told = new Map(places);
+  for (const [name, tell] of tellers) told.set(keyOf(name), tell());
+  if (told.size > 0)
+    inTab((tab) => tab.setItem(item, JSON.stringify({ leftAt: Date.now(), told: [...told] })));
 };
 /** A duplicate of the tab would find it, too. */
 const forget = () => inTab((tab) => tab.removeItem(item));
@@ -79,7 +82,10 @@ inTab((tab) => {
 forget();
 document.addEventListener("visibilitychange", () => (document.hidden ? keep() : forget()));
 // Who reloads the page before their eyes wants to see what is new. It is hidden only after this.
-window.addEventListener("pagehide", () => tellers.clear());
+window.addEventListener("pagehide", () => {
+  tellers.clear();
+  places.clear();
+});
 // Who does something goes on from there. A phone's back key and screen readers only click.
 for (const act of ["pointerdown", "wheel", "keydown", "click"])
   document.addEventListener(act, () => places.clear(), { capture: true, passive: true, once: true });
