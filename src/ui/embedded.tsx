@@ -61,6 +61,10 @@ export const ProgramTicketsScreen = embedded(
   () => import("../programs/tickets/ProgramTicketsScreen"),
   Cards,
 );
+export const UserProfileDialog = embedded(
+  "profile.title",
+  () => import("../people/profile/UserProfileDialog"),
+);
 export const WikiPageDialog = embedded("Wiki", () => import("../programs/wiki/WikiPageDialog"));
 export const WikiPageView = embedded("Wiki", () => import("../programs/wiki/WikiPageView"), Lines);
 export const WorkflowInbox = embedded("title.inbox", () => import("../streams/inbox/WorkflowInbox"), Lines);

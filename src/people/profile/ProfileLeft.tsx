@@ -1,12 +1,8 @@
-import { Suspense, useLayoutEffect } from "react";
+import { useLayoutEffect } from "react";
 import { useLocation } from "react-router";
-import ModalHost from "../../ui/dialogs/ModalHost";
+import { UserProfileDialog } from "../../ui/embedded";
 import { useLastingState } from "../../ui/layout/thrownPage";
 import { usePlaceHere } from "../../ui/layout/usePlaceHere";
-import { fetchable } from "../../ui/loading/fetchable";
-import { retriable } from "../../ui/loading/retriable";
-
-export const LeftDialog = fetchable(retriable(() => import("./UserProfileDialog")));
 
 /** Whose profile lies over the screen. */
 export const useProfileHere = () => usePlaceHere<string>("profile");
@@ -19,9 +15,5 @@ export default function ProfileLeft() {
   // Whoever goes from a profile to the chat over which it lies has left it there, too, though the screen stays.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a profile that closes says by itself whether it was left
   useLayoutEffect(() => here.keep(id), [here, key]);
-  return (
-    <Suspense>
-      <ModalHost open={Boolean(id)} dialog={LeftDialog} opts={{ id }} close={() => setId(undefined)} />
-    </Suspense>
-  );
+  return id && <UserProfileDialog open id={id} close={() => setId(undefined)} />;
 }

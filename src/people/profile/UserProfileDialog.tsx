@@ -1,5 +1,5 @@
 import { Dialog } from "@mui/material";
-import { useEffect, useLayoutEffect, useState } from "react";
+import { useLayoutEffect, useState } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../core/support/platform/Platform";
 import { useLatest } from "../../core/support/state/useLatest";
@@ -8,7 +8,7 @@ import LeavableDialog, { useIsOnScreen } from "../../ui/dialogs/LeavableDialog";
 import SlideUp from "../../ui/dialogs/SlideUp";
 import type { UserRecord } from "../users/UserRecord";
 import { contactOf } from "./contactOf";
-import { LeftDialog, useProfileHere } from "./ProfileLeft";
+import { useProfileHere } from "./ProfileLeft";
 import UserActionBar from "./UserActionBar";
 import UserProfilePanel from "./UserProfilePanel";
 
@@ -60,7 +60,6 @@ function Profile({ id, close }: { id: string; close?: () => void }) {
   const isOnScreen = useIsOnScreen();
   // From what lies over another dialog, people come back to that one, if it has an address.
   useLayoutEffect(() => (isOnScreen ? () => here.leave(id) : undefined), [here, isOnScreen, id]);
-  useEffect(() => void LeftDialog.fetch(), []);
   return (
     <LeavableDialog close={close}>
       <UserActionBar id={id} close={close} {...(user && contactOf(user))} />

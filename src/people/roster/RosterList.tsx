@@ -1,25 +1,22 @@
 import { Alert, Button, MenuItem, TextField } from "@mui/material";
-import { lazy, Suspense, useDeferredValue, useEffect, useMemo, useRef, useState } from "react";
+import { useDeferredValue, useEffect, useMemo, useRef, useState } from "react";
 import { FormattedMessage, useIntl } from "react-intl";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { searchFor } from "../../core/support/texts/texts";
-import ModalHost from "../../ui/dialogs/ModalHost";
+import { UserProfileDialog } from "../../ui/embedded";
 import { useLastingState } from "../../ui/layout/thrownPage";
 import LongList from "../../ui/lists/LongList";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
 import LoadFailed from "../../ui/loading/LoadFailed";
 import LoadingSpinner from "../../ui/loading/LoadingSpinner";
-import { retriable } from "../../ui/loading/retriable";
 import UserListRow from "../users/UserListRow";
 import type { UserRecord } from "../users/UserRecord";
 import { usePeople } from "../users/usePeople";
 import { useRosterPlace } from "./useRosterPlace";
 import "./roster.css";
-
-const UserProfileDialog = lazy(retriable(() => import("../profile/UserProfileDialog")));
 
 export type NamedQuery = { title: string; query: string };
 
@@ -34,7 +31,6 @@ type RosterListProps = {
   filter?: keyof UserRecord;
   /** Rejects when the person stays. */
   remove?: (id: string) => unknown;
-  opts?: { profile?: unknown };
   /** Reads as an admin, and counts. */
   admin?: boolean;
   height?: string | number;
@@ -46,7 +42,7 @@ const nobody: readonly UserRecord[] = [];
 
 /** People to look through: by named query, by text, and from there to their profiles. */
 export default function RosterList(props: RosterListProps) {
-  const { query = "", hash, added, filter: field, remove, opts, admin, height, margin = 0 } = props;
+  const { query = "", hash, added, filter: field, remove, admin, height, margin = 0 } = props;
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
   const { search, change, list } = useRosterPlace({ set, index: 0 });
   const [selected, setSelected] = useLastingState<UserRecord | undefined>(`profile ${set}`, undefined);
@@ -130,16 +126,7 @@ export default function RosterList(props: RosterListProps) {
           />
         </div>
       )}
-      {selected && (
-        <Suspense>
-          <ModalHost
-            dialog={UserProfileDialog}
-            opts={{ id: selected.id, profile: opts?.profile }}
-            open
-            close={() => setSelected(undefined)}
-          />
-        </Suspense>
-      )}
+      {selected && <UserProfileDialog open id={selected.id} close={() => setSelected(undefined)} />}
     </div>
   );
 }

@@ -5,7 +5,7 @@ import { useAppContext, useSession } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import RosterList from "../../people/roster/RosterList";
 
-type RosterOptions = { query?: string | { title: string; query: string }[]; profile?: unknown };
+type RosterOptions = { query?: string | { title: string; query: string }[] };
 
 /** The people that a menu entry, or else the org's configuration, puts on the roster. */
 export default function RosterScreen({ opts }: { opts?: string }) {
@@ -17,7 +17,7 @@ export default function RosterScreen({ opts }: { opts?: string }) {
       <h1 className="visually-hidden">
         <FormattedMessage id="roster.title" defaultMessage="People" />
       </h1>
-      <RosterList query={options.query ?? "all users"} opts={options} margin={LayoutMetrics.header + 16} />
+      <RosterList query={options.query ?? "all users"} margin={LayoutMetrics.header + 16} />
     </Box>
   );
 }

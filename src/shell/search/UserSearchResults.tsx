@@ -1,19 +1,16 @@
 import { Box } from "@mui/material";
-import { lazy, Suspense, useState } from "react";
+import { useState } from "react";
 import { FormattedMessage } from "react-intl";
 import { useLatest } from "../../core/support/state/useLatest";
 import { readUsers } from "../../people/users/readUsers";
 import UserListRow from "../../people/users/UserListRow";
 import type { UserRecord } from "../../people/users/UserRecord";
-import ModalHost from "../../ui/dialogs/ModalHost";
+import { UserProfileDialog } from "../../ui/embedded";
 import FoundCount, { foundSoFar } from "../../ui/lists/FoundCount";
 import LoadFailed from "../../ui/loading/LoadFailed";
-import { retriable } from "../../ui/loading/retriable";
 import NoneFound from "./NoneFound";
 import SearchSectionHeader from "./SearchSectionHeader";
 import { userSearchQuery } from "./userSearchQuery";
-
-const UserProfileDialog = lazy(retriable(() => import("../../people/profile/UserProfileDialog")));
 
 const mostFound = 100;
 
@@ -30,16 +27,7 @@ export default function UserSearchResults({ filter }: { filter: string }) {
   return (
     <section>
       {/* It covers the list, which keeps its place. */}
-      {selected && (
-        <Suspense>
-          <ModalHost
-            dialog={UserProfileDialog}
-            opts={{ id: selected.id }}
-            open
-            close={() => setSelected(undefined)}
-          />
-        </Suspense>
-      )}
+      {selected && <UserProfileDialog open id={selected.id} close={() => setSelected(undefined)} />}
       <FoundCount
         text={filter}
         found={isComplete ? foundSoFar(count, count >= mostFound) : undefined}

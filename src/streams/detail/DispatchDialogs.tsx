@@ -1,16 +1,13 @@
-import { lazy, Suspense, useEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useState, useSyncExternalStore } from "react";
 import { Platform } from "../../core/support/platform/Platform";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import { dispatchSender } from "../../dispatch/service/dispatchSender";
 import { LocalDispatches } from "../../dispatch/service/LocalDispatches";
-import { DispatchEditor } from "../../ui/embedded";
+import { DispatchEditor, UserProfileDialog } from "../../ui/embedded";
 import { tellPlace } from "../../ui/layout/thrownPage";
-import { retriable } from "../../ui/loading/retriable";
 import { DispatchDisplayAction } from "../cards/DispatchDisplayAction";
 import type { DispatchEditorOptions } from "../editor/DispatchEditorOptions";
 import DispatchDetailDialog from "./DispatchDetailDialog";
-
-const UserProfileDialog = lazy(retriable(() => import("../../people/profile/UserProfileDialog")));
 
 export type DispatchDialogsProps = {
   dispatchId?: string | null;
@@ -111,14 +108,12 @@ function StoredDialog({ action, dispatchId, userId, dispatch, opts, close }: Sho
       return <DispatchEditor open id={dispatchId} known={dispatch} opts={{ clone: true }} close={close} />;
     case DispatchDisplayAction.Profile:
       return (
-        <Suspense>
-          <UserProfileDialog
-            open
-            id={userId}
-            dispatch={userId ? undefined : dispatchId}
-            close={() => close()}
-          />
-        </Suspense>
+        <UserProfileDialog
+          open
+          id={userId}
+          dispatch={userId ? undefined : dispatchId}
+          close={() => close()}
+        />
       );
     default:
       return null;

@@ -1,23 +1,11 @@
-import {
-  type CSSProperties,
-  lazy,
-  type RefObject,
-  Suspense,
-  type SyntheticEvent,
-  useEffect,
-  useRef,
-  useState,
-} from "react";
+import { type CSSProperties, type RefObject, type SyntheticEvent, useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { pressable } from "../buttons/pressable";
-import ModalHost from "../dialogs/ModalHost";
+import { UserProfileDialog } from "../embedded";
 import OwnClicks from "../files/OwnClicks";
 import { classNames } from "../layout/classNames";
-import { retriable } from "../loading/retriable";
 import { scheduleRefresh } from "../media/refreshPicture";
 import { avatarSlot } from "./avatarSlot";
-
-const UserProfileDialog = lazy(retriable(() => import("../../people/profile/UserProfileDialog")));
 
 /** Shorter texts are error answers that were stored in a picture's place. */
 const shortestPicture = 20;
@@ -99,17 +87,14 @@ export default function UserAvatar(props: UserAvatarProps) {
       </div>
       {(isOpen || showPopup) && (
         <OwnClicks>
-          <Suspense>
-            <ModalHost
-              open
-              dialog={UserProfileDialog}
-              opts={{ id }}
-              close={() => {
-                setOpen(false);
-                props.clearPopup?.();
-              }}
-            />
-          </Suspense>
+          <UserProfileDialog
+            open
+            id={id}
+            close={() => {
+              setOpen(false);
+              props.clearPopup?.();
+            }}
+          />
         </OwnClicks>
       )}
     </div>
