@@ -1,10 +1,9 @@
 import { Tab, Tabs } from "@mui/material";
-import { Suspense, useLayoutEffect, useMemo, useState } from "react";
+import { Suspense, useMemo, useState } from "react";
 import { OrgConfig } from "../../core/org/OrgConfig";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
-import { useLastingState } from "../../ui/layout/thrownPage";
-import { usePlaceHere } from "../../ui/layout/usePlaceHere";
+import { useFoundPlace, useToldPlace } from "../../ui/layout/usePlaceHere";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import PartBoundary from "../../ui/loading/PartBoundary";
 import type { UserRecord } from "../users/UserRecord";
@@ -39,9 +38,8 @@ function TabbedContent(props: ProfileTabsProps & { user: UserRecord }) {
   // Tabs that come or go while somebody reads them would only confuse.
   const [tabs] = useState(() => visibleTabs(OrgConfig.profileConfig(user.groups), id));
   const name = `profile tab ${id}`;
-  const here = usePlaceHere<number>(name);
-  const [index, setIndex] = useLastingState(name, here.found ?? tabs[0]?.index);
-  useLayoutEffect(() => () => here.leave(index), [here, index]);
+  const [index, setIndex] = useState(useFoundPlace<number>(name) ?? tabs[0]?.index);
+  useToldPlace(name, () => index);
   // Somebody who changed groups meanwhile can have other tabs.
   const selected = tabs.find((tab) => tab.index === index) ?? tabs[0];
   const height = LayoutMetrics.atLeastAnEntry(

@@ -1,14 +1,14 @@
 import { Dialog } from "@mui/material";
-import { useLayoutEffect, useState } from "react";
+import { useState } from "react";
 import { useIntl } from "react-intl";
 import { Platform } from "../../core/support/platform/Platform";
 import { useLatest } from "../../core/support/state/useLatest";
 import { dialogName } from "../../ui/dialogs/dialogName";
 import LeavableDialog, { useIsOnScreen } from "../../ui/dialogs/LeavableDialog";
 import SlideUp from "../../ui/dialogs/SlideUp";
+import { useToldPlace } from "../../ui/layout/usePlaceHere";
 import type { UserRecord } from "../users/UserRecord";
 import { contactOf } from "./contactOf";
-import { useProfileHere } from "./ProfileLeft";
 import UserActionBar from "./UserActionBar";
 import UserProfilePanel from "./UserProfilePanel";
 
@@ -56,10 +56,8 @@ export default function UserProfileDialog({ id, dispatch, open = false, close }:
 
 function Profile({ id, close }: { id: string; close?: () => void }) {
   const [user, setUser] = useState<UserRecord>();
-  const here = useProfileHere();
-  const isOnScreen = useIsOnScreen();
-  // From what lies over another dialog, people come back to that one, if it has an address.
-  useLayoutEffect(() => (isOnScreen ? () => here.leave(id) : undefined), [here, isOnScreen, id]);
+  // `ProfileLeft` finds it. From what lies over another dialog, people come back to that one, if it has an address.
+  useToldPlace(useIsOnScreen() ? "profile" : "profile over a dialog", () => id);
   return (
     <LeavableDialog close={close}>
       <UserActionBar id={id} close={close} {...(user && contactOf(user))} />

@@ -6,7 +6,6 @@ import { useLookAgain } from "../../core/support/state/useLookAgain";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { searchFor } from "../../core/support/texts/texts";
 import { UserProfileDialog } from "../../ui/embedded";
-import { useLastingState } from "../../ui/layout/thrownPage";
 import LongList from "../../ui/lists/LongList";
 import SearchInput from "../../ui/lists/SearchInput";
 import Empty from "../../ui/loading/Empty";
@@ -45,7 +44,7 @@ export default function RosterList(props: RosterListProps) {
   const { query = "", hash, added, filter: field, remove, admin, height, margin = 0 } = props;
   const set = hash === undefined ? JSON.stringify(query) : String(hash);
   const { search, change, list } = useRosterPlace({ set, index: 0 });
-  const [selected, setSelected] = useLastingState<UserRecord | undefined>(`profile ${set}`, undefined);
+  const [selected, setSelected] = useState<UserRecord>();
   const { formatMessage } = useIntl();
 
   const index = search.set === set ? search.index : 0;

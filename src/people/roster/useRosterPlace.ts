@@ -1,7 +1,6 @@
-import { useEffect, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import type { StateSnapshot, VirtuosoHandle } from "react-virtuoso";
-import { placeBefore, tellPlace, useLastingState } from "../../ui/layout/thrownPage";
-import { usePlaceHere } from "../../ui/layout/usePlaceHere";
+import { useFoundPlace, useToldPlace } from "../../ui/layout/usePlaceHere";
 
 type RosterSearch = {
   /** The named queries of which one is chosen. */
@@ -9,31 +8,26 @@ type RosterSearch = {
   index: number;
   text?: string;
 };
-type Place = { search: RosterSearch; scroll?: StateSnapshot };
+type Place = { search: RosterSearch; rows?: StateSnapshot };
 
 /** What somebody searches for in a roster. Who comes back from a person's page finds all of it as they left it. */
 export function useRosterPlace(initial: RosterSearch) {
-  const here = usePlaceHere<Place>(`roster ${initial.set}`);
-  const [search, setSearch] = useLastingState(`roster ${initial.set}`, here.found?.search ?? initial);
-  const rows = `roster rows ${initial.set}`;
-  const [scroll, setScroll] = useState(() => placeBefore<StateSnapshot>(rows) ?? here.found?.scroll);
+  const name = `roster ${initial.set}`;
+  const [{ search, rows }, setPlace] = useState(useFoundPlace<Place>(name) ?? { search: initial });
   const list = useRef<VirtuosoHandle>(null);
-  useEffect(() => {
-    const tell = () => {
-      let place: StateSnapshot | undefined;
-      list.current?.getState((now) => {
-        place = now;
-      });
-      return place;
-    };
-    return tellPlace(rows, tell);
-  }, [rows]);
+  useToldPlace(name, () => ({ search, rows: rowsOf(list.current) }));
   const change = (next: RosterSearch) => {
     // From further down, only the last of those who are found would be seen.
     list.current?.scrollTo({ top: 0 });
-    setSearch(next);
-    setScroll(undefined);
+    setPlace({ search: next });
   };
-  const leave = (left?: StateSnapshot) => here.leave({ search, scroll: left });
-  return { search, change, list: { ref: list, place: scroll, onLeave: leave } };
+  return { search, change, list: { ref: list, place: rows } };
+}
+
+function rowsOf(list: VirtuosoHandle | null): StateSnapshot | undefined {
+  let rows: StateSnapshot | undefined;
+  list?.getState((now) => {
+    if (now.scrollTop > 0) rows = now;
+  });
+  return rows;
 }

@@ -84,8 +84,9 @@ function ShownDialog({ dispatchId = "", ...dialog }: ShownDialogProps) {
 }
 
 function StoredDialog({ action, dispatchId, userId, dispatch, opts, close }: ShownDialogProps) {
-  // Its card opens it again.
-  useEffect(() => tellPlace(`post ${dispatchId}`, () => action), [dispatchId, action]);
+  // Its card opens it again. A profile comes back by itself.
+  const again = action === DispatchDisplayAction.Profile ? undefined : action;
+  useEffect(() => tellPlace(`post ${dispatchId}`, () => again), [dispatchId, again]);
   switch (action) {
     case DispatchDisplayAction.Open:
     case DispatchDisplayAction.Comment:

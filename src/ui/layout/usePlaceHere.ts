@@ -1,9 +1,11 @@
 import { LRUCache } from "lru-cache";
-import { useLayoutEffect, useMemo } from "react";
+import { useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { signedOut } from "../../core/server/sessionEvents";
 import { historyEntry } from "../../core/support/platform/historyEntry";
+import { useStableCallback } from "../../core/support/state/useStableCallback";
+import { placeBefore, tellPlace } from "./thrownPage";
 
 /** Each also holds what is needed to show it at once, as the dispatches of a stream. */
 const places = new LRUCache<string, NonNullable<unknown>>({ max: 50 });
@@ -19,6 +21,27 @@ export function usePlaceHere<Place extends NonNullable<unknown>>(name: string) {
   const here = useMemo(() => placeAt<Place>(key, name), [name]);
   useLayoutEffect(() => here.follow(key), [here, key]);
   return here;
+}
+
+/**
+ * Where somebody was, as `useToldPlace` told it when they left: for another screen from which they came back, or for
+ * another app while the phone threw the page away.
+ */
+export function useFoundPlace<Place extends NonNullable<unknown>>(name: string): Place | undefined {
+  const { key } = useLocation();
+  const [found] = useState(() => placeBefore<Place>(name) ?? placeAt<Place>(key, name).found);
+  return found;
+}
+
+/** Tells `useFoundPlace` where somebody is, as plain data. */
+export function useToldPlace<Place extends NonNullable<unknown>>(
+  name: string,
+  tell: () => Place | undefined,
+) {
+  const here = usePlaceHere<Place>(name);
+  const now = useStableCallback(tell);
+  useLayoutEffect(() => () => here.leave(now()), [here, now]);
+  useEffect(() => tellPlace(name, now), [name, now]);
 }
 
 function placeAt<Place extends NonNullable<unknown>>(entry: string, name: string) {
