@@ -1,4 +1,5 @@
-import { type ComponentType, Suspense } from "react";
+import { type ComponentProps, type ComponentType, Suspense } from "react";
+import ModalHost from "./dialogs/ModalHost";
 import { fetchable } from "./loading/fetchable";
 import ListSkeleton from "./loading/ListSkeleton";
 import PageSkeleton from "./loading/PageSkeleton";
@@ -61,9 +62,9 @@ export const ProgramTicketsScreen = embedded(
   () => import("../programs/tickets/ProgramTicketsScreen"),
   Cards,
 );
-export const UserProfileDialog = embedded(
-  "profile.title",
-  () => import("../people/profile/UserProfileDialog"),
+const ProfileDialog = embedded("profile.title", () => import("../people/profile/UserProfileDialog"));
+export const UserProfileDialog = ({ open, close, ...opts }: ComponentProps<typeof ProfileDialog>) => (
+  <ModalHost dialog={ProfileDialog} opts={opts} open={open} close={close} />
 );
 export const WikiPageDialog = embedded("Wiki", () => import("../programs/wiki/WikiPageDialog"));
 export const WikiPageView = embedded("Wiki", () => import("../programs/wiki/WikiPageView"), Lines);

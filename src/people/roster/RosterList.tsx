@@ -125,7 +125,7 @@ export default function RosterList(props: RosterListProps) {
           />
         </div>
       )}
-      {selected && <UserProfileDialog open id={selected.id} close={() => setSelected(undefined)} />}
+      <UserProfileDialog open={Boolean(selected)} id={selected?.id} close={() => setSelected(undefined)} />
     </div>
   );
 }

@@ -27,7 +27,7 @@ export default function UserSearchResults({ filter }: { filter: string }) {
   return (
     <section>
       {/* It covers the list, which keeps its place. */}
-      {selected && <UserProfileDialog open id={selected.id} close={() => setSelected(undefined)} />}
+      <UserProfileDialog open={Boolean(selected)} id={selected?.id} close={() => setSelected(undefined)} />
       <FoundCount
         text={filter}
         found={isComplete ? foundSoFar(count, count >= mostFound) : undefined}
