@@ -9,6 +9,8 @@ const wordProcessor = /<meta[^>]+generator|urn:schemas-microsoft-com:office|docs
 /** How a text looks elsewhere. What it means, such as headings, lists and links, is kept. */
 const looks = ["align", "background", "color", "size"];
 const foreignLooks = keptStyles.map(({ attrName }) => attrName);
+/** Browsers, Safari above all, give it to what was copied in no colour of its own. What is typed beside it looks pale. */
+const black = "#000000";
 
 /** Text from elsewhere takes on the look of the text that it is pasted into, all the more from a word processor. */
 export default class PastedText extends Clipboard {
@@ -53,7 +55,9 @@ const withoutLocalPictures = ({ ops }: Delta) =>
 const without = (formats: readonly string[], { ops }: Delta) =>
   new Delta(
     ops.map(({ attributes, ...op }) => {
-      const kept = Object.entries(attributes ?? {}).filter(([format]) => !formats.includes(format));
+      const kept = Object.entries(attributes ?? {}).filter(
+        ([format, value]) => !formats.includes(format) && !(format === "color" && value === black),
+      );
       return kept.length > 0 ? { ...op, attributes: Object.fromEntries(kept) } : op;
     }),
   );

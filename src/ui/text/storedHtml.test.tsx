@@ -120,6 +120,15 @@ test("what is pasted brings no sizes and margins along, and a size that is chose
   expect(toStoredHtml(quill.root)).toBe("<p>Two eggs</p>");
 });
 
+test("a text that was copied in no colour of its own, which Safari calls black, has none here", () => {
+  const quill = open("");
+  const copied = `<p style="caret-color: rgb(0, 0, 0); color: rgb(0, 0, 0);"><b>Two</b> eggs, <span style="color: rgb(200, 0, 0);">no salt</span></p>`;
+  quill.setContents(quill.clipboard.convert({ html: copied }, {}));
+  expect(toStoredHtml(quill.root)).toBe(
+    '<p><strong>Two</strong> eggs, <span style="color: rgb(200, 0, 0);">no salt</span></p>',
+  );
+});
+
 test("takes over what a word processor's text means, not how it looks there", () => {
   const quill = open("");
   const copied = `<html xmlns:o="urn:schemas-microsoft-com:office:office"><body>
