@@ -73,7 +73,12 @@ export class Visitor {
   /** Taps a field and types, as people do: `fill` writes behind the text that is there. */
   async type(role: string, name: string, text: string): Promise<void> {
     await this.click(role, name);
-    const actions = [...text].flatMap((value) => ["keyDown", "keyUp"].map((type) => ({ type, value })));
+    await this.press(text);
+  }
+
+  /** Presses these keys wherever the cursor is. */
+  async press(keys: string): Promise<void> {
+    const actions = [...keys].flatMap((value) => ["keyDown", "keyUp"].map((type) => ({ type, value })));
     await this.driver.send("PerformActions", { actions: [{ type: "key", id: "keyboard", actions }] });
   }
 

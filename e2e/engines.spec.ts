@@ -88,6 +88,11 @@ for (const [index, { engine, isThere, start }] of engines.entries()) {
     await visitor.fill("textbox", "Title...", "By the lake");
     await visitor.attach("Add file", photo("lake.png"));
     await visitor.find("img", "preview");
+    // Whoever deletes the hour alone keeps the minutes.
+    await visitor.click("button", "Time of day");
+    await visitor.press("\uE0036");
+    const time = () => visitor.run(() => document.querySelector<HTMLInputElement>("[type=time]")?.value);
+    await expect.poll(time).toMatch(/^(06|18):00$/);
     // Its driver opens private windows, which keep no files.
     if (engine === "WebKit") await visitor.read("This device stores nothing more");
     await visitor.click("button", "Submit");

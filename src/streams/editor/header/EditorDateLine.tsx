@@ -6,6 +6,7 @@ import type { Dispatch } from "../../../dispatch/record/Dispatch";
 import DatePickerButton from "../../../ui/dates/DatePickerButton";
 import { pressedBy } from "../../../ui/focus/presses/pressedBy";
 import { useNextFocus } from "../../../ui/focus/useNextFocus";
+import { useShownTime } from "../../../ui/forms/dates/useShownTime";
 import { useFollowedState } from "../../../ui/forms/useFollowedState";
 
 type EditorDateLineProps = {
@@ -84,10 +85,11 @@ type EditorTimeFieldProps = {
 function EditorTimeField({ label, time, onChange, onLeave }: EditorTimeFieldProps) {
   const written = time ? machineFormat(time, "HH:mm") : "";
   const [text, setText] = useFollowedState(written, (shown) => shown);
+  const inputRef = useShownTime(text);
   return (
     <InputBase
       type="time"
-      value={text}
+      inputRef={inputRef}
       inputProps={{ "aria-label": label }}
       onChange={({ target }) => {
         setText(target.value);

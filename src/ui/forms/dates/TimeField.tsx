@@ -3,6 +3,7 @@ import { useIntl } from "react-intl";
 import { minutesToString } from "../../../core/support/dates/minutesOfDay";
 import FieldInput from "../FieldInput";
 import { useFollowedState } from "../useFollowedState";
+import { useShownTime } from "./useShownTime";
 
 type TimeFieldProps = {
   name?: string;
@@ -30,6 +31,7 @@ export default function TimeField(props: TimeFieldProps) {
     text: shown,
     isWrong: false,
   }));
+  const inputRef = useShownTime(text);
 
   function finish(input: HTMLInputElement) {
     const isWrong = input.validity.badInput;
@@ -41,9 +43,9 @@ export default function TimeField(props: TimeFieldProps) {
   return (
     <FieldInput
       type="time"
+      inputRef={inputRef}
       name={name}
       label={label}
-      value={text}
       disabled={disabled}
       className={className}
       error={isWrong}
