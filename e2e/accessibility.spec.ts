@@ -65,7 +65,7 @@ test.describe("everybody can use the edition with a coloured ground", () => {
   });
 });
 
-test("high contrast leaves switches, the open tab and the numbers of charts in sight", async ({
+test("high contrast leaves switches, the open tab, what is chosen, dialogs and the numbers of charts in sight", async ({
   page,
   sandboxPort,
 }) => {
@@ -85,6 +85,13 @@ test("high contrast leaves switches, the open tab and the numbers of charts in s
   expect(await colorOf(".MuiTabs-indicator", "background-color")).not.toBe(ground);
   await page.goto(`/${idOf("willow")}/admin/dashboard`);
   expect(await colorOf(".MuiChartsAxis-root text", "fill")).toBe(ink);
+
+  await page.getByRole("tab", { name: "Calendar" }).click();
+  const chosen = await colorOf('.month-day[aria-pressed="true"]', "background-color");
+  expect(chosen).not.toBe(await colorOf('.month-day[aria-pressed="false"]', "background-color"));
+  expect(await colorOf('.month-day[aria-pressed="true"] .date', "-webkit-text-fill-color")).not.toBe(chosen);
+  await button(page, "Menu").click();
+  expect(await colorOf(".MuiDrawer-paper", "outline-style")).toBe("solid");
 });
 
 for (const { client, home, size, path } of clients) {

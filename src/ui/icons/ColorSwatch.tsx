@@ -25,6 +25,7 @@ export default function ColorSwatch({ color, size = 12, className, style, always
         borderRadius: "50%",
         verticalAlign: "middle",
         backgroundColor: hex,
+        forcedColorAdjust: "none",
         // Many of the named colours are nearly white; the ring keeps them visible.
         boxShadow: `inset 0 0 0 1px rgba(0, 0, 0, ${hex ? 0.12 : 0.38})`,
         ...style,

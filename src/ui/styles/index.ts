@@ -3,6 +3,7 @@ import "./base.css";
 import "./components.css";
 import "./dialogs.css";
 import "./images.css";
+import "./contrast.css";
 import "./print.css";
 import { userColorSheet } from "./userColors";
 
