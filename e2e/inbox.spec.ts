@@ -107,8 +107,13 @@ test.describe("by touch", () => {
     const low = line("had a hard day").last();
     const place = await low.boundingBox();
     await low.tap();
-    await button(page, "Ask how it is going").tap();
-    await expect(page.getByRole("dialog")).toBeHidden();
+    const ask = button(page, "Ask how it is going");
+    await ask.waitFor();
+    // A tap on what nobody can have seen yet doesn't count.
+    await expect(async () => {
+      if (await ask.isVisible()) await ask.tap({ timeout: 1000 });
+      await expect(page.getByRole("dialog")).toBeHidden({ timeout: 2000 });
+    }).toPass();
     await page.goBack();
     await button(page, "Close").tap();
     await expect.poll(() => low.boundingBox()).toEqual(place);
