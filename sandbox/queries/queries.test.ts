@@ -124,13 +124,19 @@ test("users: the comma widens, the caret narrows and binds tighter", () => {
   expect(run("all users filter name is 'tomas rivera'")).toEqual([idOf("trainer@demo.test")]);
 });
 
-test.each(["由", "田", "田中由", "田中由紀", "田中 由紀", "由紀 田中"])("%s finds 由紀 田中", (typed) => {
+test.each([
+  ...["由", "田", "田中由", "田中由紀", "田中 由紀", "由紀 田中"].map((typed) => [typed, "由紀", "田中"]),
+  ["احمد", "أحمد", "الإدريسي"],
+  ["احمد الادريسى", "أحمد", "الإدريسي"],
+  ["الهام فاطمه", "إلهام", "فاطمة"],
+  ["إلهام", "الهام", "فاطمة"],
+])("%s finds %s %s", (typed, first, last) => {
   const { person } = org.members.get(me)!;
-  const { first, last, name } = person;
-  Object.assign(person, { first: "由紀", last: "田中", name: "由紀 田中" });
-  const query = `all users filter ${EntityQuery.test("name", "contains", typed)}`;
+  const stored = { ...person };
+  Object.assign(person, { first, last, name: `${first} ${last}` });
+  const query = `all users filter ${EntityQuery.test("name", "contains", typed!)}`;
   expect(selectMembers(query, asker).rows.map((row) => row.person.id)).toEqual([me]);
-  Object.assign(person, { first, last, name });
+  Object.assign(person, stored);
 });
 
 test("pages neither repeat nor skip a row when one is added meanwhile", () => {

@@ -1,4 +1,4 @@
-import { withoutBlanks } from "../support/texts/texts";
+import { searchable, withoutBlanks } from "../support/texts/texts";
 
 /** A text in the server's query language; the server alone reads it. */
 export type EntityQuery = string;
@@ -25,7 +25,7 @@ export const EntityQuery = {
     const how = pieces.length > 1 ? "contains" : by;
     const text = pieces[0] ?? "";
     const names = namesWithin(withoutBlanks(text));
-    const asked = [text, ...names.map(({ family, given }) => `${given} ${family}`)];
+    const asked = [...spellingsOf(text), ...names.map(({ family, given }) => `${given} ${family}`)];
     // Whoever looks for 김민지 has typed 김민 first.
     const begun = field === "name" || field === "any" ? names : [];
     return [
@@ -48,3 +48,24 @@ function namesWithin(typed: string): { family: string; given: string }[] {
     return { family, given: typed.slice(family.length) };
   });
 }
+
+const mostSpellings = 32;
+
+/** What was typed, and how others write it: most type احمد and فاطمه where أحمد and فاطمة are stored. */
+function spellingsOf(typed: string): string[] {
+  const words = typed.split(" ").map((word) => {
+    const [, article = "", first = "", middle = "", last = ""] =
+      /^(ال(?=[اأإآ]))?([اأإآ]?)(.*?)([هةيى]?)$/s.exec(word) ?? [];
+    return lettersLike(first).flatMap((begin) =>
+      lettersLike(last).map((end) => article + begin + middle + end),
+    );
+  });
+  return words
+    .reduce((begun, next) => begun.flatMap((start) => next.map((word) => `${start} ${word}`)))
+    .slice(0, mostSpellings);
+}
+
+const lettersLike = (letter: string): string[] => [
+  letter,
+  ...[..."اأإآهةيى"].filter((other) => other !== letter && searchable(other) === searchable(letter)),
+];

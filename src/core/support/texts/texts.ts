@@ -93,13 +93,16 @@ const foldedLetters: Record<string, string> = {
   x: "ẍ",
   y: "ÿý",
   z: "źžż",
+  ا: "أإآ",
+  ه: "ة",
+  ي: "ى",
   "-": "·/_,:;",
 };
 const plainLetters = new Map(
   Object.entries(foldedLetters).flatMap(([plain, letters]) => [...letters].map((letter) => [letter, plain])),
 );
 
-/** A name as searches compare it: "Sørensen" is found by "sorensen", and "O'Leary" by a phone's "O’Leary ". */
+/** A name as searches compare it: "Sørensen" is found by "sorensen", "أحمد" by "احمد", "O'Leary" by a phone's "O’Leary ". */
 export function searchable(name: string): string {
   return name
     .trim()
