@@ -1,5 +1,5 @@
-import { find } from "linkifyjs";
 import { escapeHtml } from "../../core/support/texts/texts";
+import { findAddresses } from "./findAddresses";
 import { mapMarkupText } from "./mapMarkupText";
 import { type SafeHtml, sanitizeLinks } from "./sanitize";
 
@@ -16,7 +16,7 @@ const longestAddress = 2000;
 function* findLinks(text: string) {
   for (const { 0: word, index } of text.matchAll(/\S+/g)) {
     if (word.length > longestAddress || !/:\/\/|@/.test(word)) continue;
-    for (const { type, value, href, start, end } of find(word)) {
+    for (const { type, value, href, start, end } of findAddresses(word)) {
       yield { type, value, href, start: index + start, end: index + end };
     }
   }

@@ -1,5 +1,5 @@
-import { find } from "linkifyjs";
 import { Marked, type Token, Tokenizer, type Tokens } from "marked";
+import { findAddresses } from "./findAddresses";
 
 /** Curly quotes, dashes and ellipses. */
 function smartTypography(text: string): string {
@@ -116,7 +116,7 @@ const marked = new Marked({
       tokenizer(source) {
         const found = address.exec(source);
         if (!found || this.lexer.state.inLink) return undefined;
-        const [link] = find(found[0], "url");
+        const [link] = findAddresses(found[0], "url");
         if (link?.start !== 0) return undefined;
         const text = link.value;
         return { type: "link", raw: text, text, href: text, tokens: [{ type: "escape", raw: text, text }] };

@@ -28,6 +28,12 @@ test.each<[what: string, stored: string, options: RichTextOptions, shown: string
     { linkify: true, inlineMarkdown: true },
     '<a href="https://x.yz/_a_/b--c?d=1&amp;e=2">https://x.yz/_a_/b--c?d=1&amp;e=2</a>',
   ],
+  ...[inline, { inlineMarkdown: true }].map((how): [string, string, RichTextOptions, string] => [
+    "ends an address before the signs of any script that end its sentence",
+    "https://x.yz/a، “https://x.yz/b”. https://x.yz/c/؟!",
+    { linkify: true, ...how },
+    '<a href="https://x.yz/a">https://x.yz/a</a>، “<a href="https://x.yz/b">https://x.yz/b</a>”. <a href="https://x.yz/c/">https://x.yz/c/</a>؟!',
+  ]),
   [
     "leaves links that are there",
     '<a href="https://x.yz">https://x.yz</a>',
