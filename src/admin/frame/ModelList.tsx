@@ -89,8 +89,8 @@ export default function ModelList(props: Props) {
           aria-current={id === place.selected || undefined}
           onClick={() => onSelect(id)}
         >
-          <span className={`row-text is-${options.status ?? entity.status ?? "retired"}`}>
-            <bdi>{name}</bdi>
+          <span dir="auto" className={`row-text is-${options.status ?? entity.status ?? "retired"}`}>
+            {name}
           </span>
           {options.adornment?.(entity)}
         </button>

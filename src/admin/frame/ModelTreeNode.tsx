@@ -34,7 +34,9 @@ export default function ModelTreeNode(props: Props) {
         title={node.name.length > longestName ? node.name : undefined}
         onClick={onClick}
       >
-        <span className="row-text">{shortened(node.name) || "---"}</span>
+        <span dir="auto" className="row-text">
+          {shortened(node.name) || "---"}
+        </span>
       </button>
     </div>
   );
