@@ -48,6 +48,7 @@ function Place({ drawn }: { drawn: Promise<void> }) {
 
 /** Shows the shell on its way to the next screen, which is there once it is drawn. */
 async function leaveForNext() {
+  window.history.replaceState(null, "", "/");
   signedInShell("web");
   let draw = () => {};
   const drawn = new Promise<void>((resolve) => {
@@ -92,6 +93,18 @@ test("shortcuts that are opened while the next screen is being drawn keep the fo
   await act(() => new Promise(requestAnimationFrame));
   expect(screen.getByText("/next")).toBeTruthy();
   expect(document.activeElement).toBe(shortcuts);
+});
+
+test("whoever goes by ear hears the heading of a screen that the menus don't name, also on the way back", async () => {
+  Object.assign(navigator, { userActivation: { hasBeenActive: true } });
+  const draw = await leaveForNext();
+  await draw();
+  const expectHeard = (heading: string) =>
+    vi.waitFor(() => expect(document.activeElement).toBe(screen.getByRole("heading", { name: heading })));
+  await expectHeard("/next");
+  (document.activeElement as HTMLElement).blur();
+  await act(async () => window.history.back());
+  await expectHeard("/");
 });
 
 test("who looks somebody up in the middle of a text writes on", async () => {

@@ -6,6 +6,7 @@ import { useOrgSession, useSession } from "../../core/server/useSession";
 import { currentPath } from "../../core/support/platform/currentPath";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
+import { enterScreen } from "../../ui/focus/enterScreen";
 import ContestQuestion from "../../ui/forms/contest/ContestQuestion";
 import PartBoundary from "../../ui/loading/PartBoundary";
 import { retriable } from "../../ui/loading/retriable";
@@ -130,24 +131,23 @@ export default function MainShell({ children }: { children: ReactNode }) {
 
 /**
  * A new screen begins at its top, with the focus in it: the link that led there often went with the old one, or with a
- * menu that gave the focus back to its button. Going back leaves both to the screen and the browser, which remember
- * them.
+ * menu that gave the focus back to its button. Going back leaves the place to the screen and the browser, which remember
+ * it, and the focus where the screen has put it.
  */
 function useNewScreen(pathname: string) {
   const screen = useRef<HTMLElement>(null);
   const isBack = useNavigationType() === "POP";
   // biome-ignore lint/correctness/useExhaustiveDependencies: each path begins anew
   useEffect(() => {
-    if (isBack) return;
-    window.scrollTo(0, 0);
+    if (!isBack) window.scrollTo(0, 0);
     // A page that was just loaded begins with its menu.
     if (!navigator.userActivation?.hasBeenActive) return;
     const frame = requestAnimationFrame(() => {
       // A tab keeps it, and says which screen is open. So do shortcuts opened meanwhile: they close without it.
       const isLeft = document.activeElement?.matches(
-        "body, button:not(main *, .MuiModal-root *, [aria-expanded=true])",
+        isBack ? "body, main" : "body, button:not(main *, .MuiModal-root *, [aria-expanded=true])",
       );
-      if (isLeft) screen.current?.focus({ preventScroll: true });
+      if (isLeft && screen.current) enterScreen(screen.current);
     });
     return () => cancelAnimationFrame(frame);
   }, [pathname]);

@@ -1,0 +1,28 @@
+/** Milliseconds. Whoever hears nothing of a screen for longer has begun to read it. */
+const patience = 3000;
+
+/** Those of a menu beside it come first. */
+const headings = ":is(h1, h2, h3):not(nav *)";
+
+/**
+ * Gives the focus to a screen that has just opened, so that people hear where they are: by the name that the menus give
+ * it, or else by its heading, which may be drawn later. A screen that has the focus since the one before says nothing.
+ */
+export function enterScreen(screen: HTMLElement): void {
+  const saysItsName = screen.hasAttribute("aria-label") && document.activeElement !== screen;
+  screen.focus({ preventScroll: true });
+  if (saysItsName) return;
+  const goToHeading = () => {
+    const heading = [...screen.querySelectorAll<HTMLElement>(headings)].find((each) => each.textContent);
+    const isWaiting = document.activeElement === screen;
+    if (isWaiting && !heading) return;
+    observer.disconnect();
+    if (!isWaiting || !heading) return;
+    heading.tabIndex = -1;
+    heading.focus({ preventScroll: true });
+  };
+  const observer = new MutationObserver(goToHeading);
+  observer.observe(screen, { childList: true, subtree: true, characterData: true });
+  setTimeout(() => observer.disconnect(), patience);
+  goToHeading();
+}
