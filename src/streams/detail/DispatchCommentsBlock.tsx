@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useReducer, useRef } from "react";
 import { DispatchActionIcons } from "../../core/org/DispatchActionIcons";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { takeLostFocus } from "../../ui/focus/lostFocus";
 import CommentEntry from "./CommentEntry";
 import DispatchCommentList, { type DispatchCommentListProps } from "./DispatchCommentList";
 
@@ -20,10 +21,12 @@ export default function DispatchCommentsBlock(props: DispatchCommentsBlockProps)
   );
   const section = useRef<HTMLElement>(null);
   const [posted, countPost] = useReducer((count: number) => count + 1, 0);
-  // A new comment comes last, often below the end of the screen.
+  // A new comment comes last, often below the end of the screen. On a phone the pressed button has gone with the text.
   useEffect(() => {
-    if (!posted) return;
-    section.current?.querySelector(".full-comment:last-child")?.scrollIntoView({ block: "nearest" });
+    const comment = section.current?.querySelector<HTMLElement>(".full-comment:last-child");
+    if (!posted || !comment) return;
+    comment.scrollIntoView({ block: "nearest" });
+    takeLostFocus(comment);
   }, [posted]);
   if (!isOffered) return null;
   return (

@@ -90,26 +90,40 @@ test("a post is changed by admins alone, also where it comes with an empty confi
   expect(screen.queryByRole("button", { name: "Edit" })).toBeNull();
 });
 
-test("after a comment the next one can be typed at once, and a click beside the dialog closes it", async () => {
+/** Opens a dispatch for a comment, and posts one. */
+async function comment(text: string, onClose?: () => void) {
   Element.prototype.scrollIntoView ??= () => {};
   const entries = [{ ...fakeDispatchPage("d1").entries![0], userId: "you", when: "2024-03-10" }];
   fakePlatform({
     dispatch: { dispatches: { ...fakeDispatchPage(), entries } },
     addComment: { addComment: { result: true, error: null } },
   });
-  const closed = vi.fn();
   renderWithTexts(
     <MemoryRouter>
-      <DispatchDialogs dispatchId="d1" action={DispatchDisplayAction.Comment} onClose={closed} />
+      <DispatchDialogs dispatchId="d1" action={DispatchDisplayAction.Comment} onClose={onClose} />
     </MemoryRouter>,
   );
   const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
-  await userEvent.type(field, "Yes!");
+  await userEvent.type(field, text);
   await userEvent.click(screen.getByRole("button", { name: "Post" }));
+  return field;
+}
+
+test("after a comment the next one can be typed at once, and a click beside the dialog closes it", async () => {
+  const closed = vi.fn();
+  const field = await comment("Yes!", closed);
   await userEvent.keyboard("And tea");
   expect(field.value).toBe("And tea");
   await userEvent.click(document.querySelector(".MuiDialog-container")!);
   expect(closed).toHaveBeenCalled();
+});
+
+test("on a phone, whoever goes by ear hears the comment that they have posted", async () => {
+  Platform.initialize("mobile");
+  await comment("Yes!");
+  // A dialog looks after a lost focus every 50 ms.
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(document.activeElement?.textContent).toMatch(/^.?Mia Berger.*Yes!\s*$/);
 });
 
 test("the face in an entry leads to the person whom it is about", async () => {
