@@ -84,6 +84,8 @@ export default function FloatingDial(props: FloatingDialProps) {
           pl: "280px",
         },
         "@media (max-height: 480px)": { "& .MuiSpeedDialAction-fab": { my: "4px" } },
+        // Screen readers would read out the names of closed actions at the end of each screen.
+        "& .MuiSpeedDial-actionsClosed": { visibility: "hidden", transition: "visibility 0s 0.3s" },
         // A mouse that leaves the dial would close it, and press what lies below.
         "@media (hover: hover)": {
           "&::before": {

@@ -10,6 +10,7 @@ import EditorHeader from "../layout/EditorHeader";
 import { Stopwatch } from "../stopwatch/Stopwatch";
 import ActionMenuList from "./ActionMenuList";
 import ActionSheet from "./ActionSheet";
+import FloatingDial from "./FloatingDial";
 
 beforeEach(() => {
   vi.spyOn(console, "log").mockImplementation(() => {});
@@ -107,4 +108,15 @@ test("the end of a slow press that opens a select chooses nothing, unless the mo
   expect(release).toHaveBeenCalledOnce();
   fireEvent.mouseUp(screen.getByRole("option", { name: "Plum" }), { clientY: 140 });
   expect(choose).toHaveBeenCalledWith("plum");
+});
+
+test("the round button's shortcuts are read out only while it is open", () => {
+  const dial = (open: boolean) => (
+    <FloatingDial actions={[{ key: 1, title: "New post", onClick: () => {} }]} open={open} toggle={() => {}} />
+  );
+  const { rerender } = renderWithTexts(dial(true));
+  const isRead = () => getComputedStyle(screen.getByText("New post")).visibility === "visible";
+  expect(isRead()).toBe(true);
+  rerender(dial(false));
+  expect(isRead()).toBe(false);
 });
