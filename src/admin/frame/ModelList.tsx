@@ -11,7 +11,6 @@ import type { EntityPage } from "./EntityPage";
 import { entityTree } from "./entityTree";
 import { type ListEntry, matchingEntries } from "./listEntries";
 import ModelTreeView from "./ModelTreeView";
-import PageHeading from "./PageHeading";
 import { usePageName } from "./pageName";
 import type { PagePlace } from "./pagePlaces";
 import RowList, { type RowListHandle } from "./RowList";
@@ -101,7 +100,7 @@ export default function ModelList(props: Props) {
   return (
     <section className="model-list" aria-label={title} onKeyDown={handleKey}>
       <header>
-        <PageHeading>{title}</PageHeading>
+        <h1>{title}</h1>
         {list.data && <span className="count">{entries.length.toLocaleString()}</span>}
         {onCreate && (
           <CreateButton

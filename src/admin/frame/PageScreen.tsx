@@ -1,5 +1,4 @@
 import type { ReactNode } from "react";
-import PageHeading from "./PageHeading";
 import { usePageName } from "./pageName";
 import "./frame.css";
 
@@ -16,7 +15,7 @@ export default function PageScreen({ actions, tabs, children }: Props) {
   return (
     <section className="page-screen">
       <header>
-        <PageHeading>{usePageName()}</PageHeading>
+        <h1>{usePageName()}</h1>
         {actions}
       </header>
       {tabs}

@@ -10,7 +10,6 @@ import ListSkeleton from "../../../ui/loading/ListSkeleton";
 import LoadingSpinner from "../../../ui/loading/LoadingSpinner";
 import WhenLoaded from "../../../ui/loading/WhenLoaded";
 import ActionsDropdown from "../../../ui/menus/ActionsDropdown";
-import PageHeading from "../../frame/PageHeading";
 import RowList, { type RowListHandle } from "../../frame/RowList";
 import { type UserQuestion, userFields, userStatuses } from "./userListQuery";
 import { everybody, firstRows, useUserSearch } from "./useUserSearch";
@@ -51,7 +50,7 @@ export default function UserSearchList(props: UserSearchListProps) {
     <div className="user-list" onKeyDown={handleKey}>
       {title && (
         <header>
-          <PageHeading>{title}</PageHeading>
+          <h1>{title}</h1>
           <span className="count">{count?.toLocaleString()}</span>
         </header>
       )}
