@@ -112,7 +112,11 @@ test("the end of a slow press that opens a select chooses nothing, unless the mo
 
 test("the round button's shortcuts are read out only while it is open", () => {
   const dial = (open: boolean) => (
-    <FloatingDial actions={[{ key: 1, title: "New post", onClick: () => {} }]} open={open} toggle={() => {}} />
+    <FloatingDial
+      actions={[{ key: 1, title: "New post", onClick: () => {} }]}
+      open={open}
+      toggle={() => {}}
+    />
   );
   const { rerender } = renderWithTexts(dial(true));
   const isRead = () => getComputedStyle(screen.getByText("New post")).visibility === "visible";
