@@ -4,6 +4,12 @@ const patience = 3000;
 /** Those of a menu beside it come first. */
 const headings = ":is(h1, h2, h3):not(nav *)";
 
+/** Screen readers scroll to what has the focus: from today to a calendar's first month, or from where one was before. */
+function isInSight(heading: HTMLElement): boolean {
+  const { top, bottom } = heading.getBoundingClientRect();
+  return bottom >= 0 && top < window.innerHeight;
+}
+
 /**
  * Gives the focus to a screen that has just opened, so that people hear where they are: by the name that the menus give
  * it, or else by its heading, which may be drawn later. A screen that has the focus since the one before says nothing.
@@ -13,11 +19,13 @@ export function enterScreen(screen: HTMLElement): void {
   screen.focus({ preventScroll: true });
   if (saysItsName) return;
   const goToHeading = () => {
-    const heading = [...screen.querySelectorAll<HTMLElement>(headings)].find((each) => each.textContent);
-    const isWaiting = document.activeElement === screen;
-    if (isWaiting && !heading) return;
+    // Somebody has gone on meanwhile.
+    if (document.activeElement !== screen) return observer.disconnect();
+    const heading = [...screen.querySelectorAll<HTMLElement>(headings)].find(
+      (each) => each.textContent && isInSight(each),
+    );
+    if (!heading) return;
     observer.disconnect();
-    if (!isWaiting || !heading) return;
     heading.tabIndex = -1;
     heading.focus({ preventScroll: true });
   };
