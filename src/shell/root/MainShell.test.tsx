@@ -105,6 +105,10 @@ test("whoever goes by ear hears the heading of a screen that the menus don't nam
   (document.activeElement as HTMLElement).blur();
   await act(async () => window.history.back());
   await expectHeard("/");
+  // On an iPhone, a pressed link doesn't take the focus.
+  screen.getByRole("main").focus();
+  await press(screen.getByText("Later"));
+  await expectHeard("/later");
 });
 
 test("who looks somebody up in the middle of a text writes on", async () => {

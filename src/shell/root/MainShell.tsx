@@ -143,9 +143,10 @@ function useNewScreen(pathname: string) {
     // A page that was just loaded begins with its menu.
     if (!navigator.userActivation?.hasBeenActive) return;
     const frame = requestAnimationFrame(() => {
-      // A tab keeps it, and says which screen is open. So do shortcuts opened meanwhile: they close without it.
+      // A tab keeps it, and says which screen is open. So do shortcuts opened meanwhile: they close without it. On an
+      // iPhone, a pressed link or button doesn't take it from the screen before.
       const isLeft = document.activeElement?.matches(
-        isBack ? "body, main" : "body, button:not(main *, .MuiModal-root *, [aria-expanded=true])",
+        isBack ? "body, main" : "body, main, button:not(main *, .MuiModal-root *, [aria-expanded=true])",
       );
       if (isLeft && screen.current) enterScreen(screen.current);
     });
