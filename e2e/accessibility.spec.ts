@@ -94,6 +94,30 @@ test("high contrast leaves switches, the open tab, what is chosen, dialogs and t
   expect(await colorOf(".MuiDrawer-paper", "outline-style")).toBe("solid");
 });
 
+test("whoever goes by keyboard sees which post and which day has the focus", async ({
+  page,
+  sandboxPort,
+}) => {
+  /** Whether the left edge of what has the focus looks otherwise without it. */
+  const isFocusSeen = async () => {
+    const focused = page.locator(":focus");
+    const { x, y, height } = (await focused.boundingBox())!;
+    const look = () => page.screenshot({ clip: { x: x - 4, y, width: 8, height } });
+    const before = await look();
+    await focused.blur();
+    return !before.equals(await look());
+  };
+  await page.goto("/");
+  await signIn(page, sandboxPort, "trainer@demo.test");
+  await page.getByRole("article").getByRole("heading").getByRole("button").first().focus();
+  expect(await isFocusSeen()).toBe(true);
+
+  await page.getByRole("tab", { name: "Calendar" }).click();
+  await page.locator("tr:nth-child(2) .month-day").first().click();
+  await page.keyboard.press("ArrowRight");
+  expect(await isFocusSeen()).toBe(true);
+});
+
 for (const { client, home, size, path } of clients) {
   test.describe(`everybody can use the ${client}`, () => {
     // Whoever asks for less motion gets the same dialogs, and none is measured while it fades in.
