@@ -94,7 +94,7 @@ test("high contrast leaves switches, the open tab, what is chosen, dialogs and t
   expect(await colorOf(".MuiDrawer-paper", "outline-style")).toBe("solid");
 });
 
-test("whoever goes by keyboard sees which post and which day has the focus", async ({
+test("whoever goes by keyboard gets to the shortcuts past a stream, and sees which post and which day has the focus", async ({
   page,
   sandboxPort,
 }) => {
@@ -109,6 +109,10 @@ test("whoever goes by keyboard sees which post and which day has the focus", asy
   };
   await page.goto("/");
   await signIn(page, sandboxPort, "trainer@demo.test");
+  await button(page, "New").waitFor();
+  await button(page, "Menu").focus();
+  await page.keyboard.press("Tab");
+  await expect(button(page, "New")).toBeFocused();
   await page.getByRole("article").getByRole("heading").getByRole("button").first().focus();
   expect(await isFocusSeen()).toBe(true);
 

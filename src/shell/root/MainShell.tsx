@@ -86,6 +86,20 @@ export default function MainShell({ children }: { children: ReactNode }) {
             {open === "search" && <GlobalSearch key={orgId} open close={() => toggle("search")(false)} />}
           </Suspense>
         </PartBoundary>
+        {/* Behind the screen, no key would ever get to it: a stream has no end. */}
+        {showsSpeedDial && (
+          <PartBoundary>
+            <Suspense>
+              {/* What is written in its dialogs is for the people of the org in which they were opened. */}
+              <RecipeSpeedDial
+                key={orgId}
+                recipes={recipes}
+                show={open === "speedDial"}
+                toggle={toggle("speedDial")}
+              />
+            </Suspense>
+          </PartBoundary>
+        )}
         <Box
           component="main"
           ref={screen}
@@ -103,19 +117,6 @@ export default function MainShell({ children }: { children: ReactNode }) {
           {children}
         </Box>
         <DrawerMenu show={open === "menu"} toggle={toggle("menu")} />
-        {showsSpeedDial && (
-          <PartBoundary>
-            <Suspense>
-              {/* What is written in its dialogs is for the people of the org in which they were opened. */}
-              <RecipeSpeedDial
-                key={orgId}
-                recipes={recipes}
-                show={open === "speedDial"}
-                toggle={toggle("speedDial")}
-              />
-            </Suspense>
-          </PartBoundary>
-        )}
         <Backdrop
           open={open === "speedDial"}
           sx={{ bgcolor: "rgb(0 0 0 / 0.7)", zIndex: ({ zIndex }) => zIndex.appBar + 1 }}
