@@ -76,6 +76,14 @@ test("a camera's photo gets into a text at a screen's size, before the next word
   await expect.poll(() => image.evaluate((it: HTMLImageElement) => it.naturalWidth)).toBe(1440);
   await page.keyboard.type(" in spring");
   expect(await image.evaluate((it) => it.nextSibling?.textContent)).toMatch(/^The lake in spring/);
+
+  // Whoever waits for the picture writes on behind it, too.
+  const choosingAgain = page.waitForEvent("filechooser");
+  await button(page, "image").click();
+  await (await choosingAgain).setFiles(photo("glass.png"));
+  await expect(image).toHaveCount(2);
+  await page.keyboard.type("A glass");
+  expect(await image.last().evaluate((it) => it.nextSibling?.textContent)).toMatch(/^A glass/);
 });
 
 test("marked words become the link, and a marked line is replaced alone", async ({ page, sandboxPort }) => {

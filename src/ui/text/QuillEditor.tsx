@@ -100,7 +100,9 @@ export default function QuillEditor(props: RichTextEditorProps) {
             quill.setSelection(index, Quill.sources.USER);
             const change = new Delta().retain(index);
             for (const image of await Promise.all(files.map(photoAddress))) change.insert({ image });
+            const caret = quill.getSelection()?.index;
             quill.updateContents(change, Quill.sources.USER);
+            if (caret === index) quill.setSelection(index + files.length, Quill.sources.USER);
           },
         },
         // Tab leads on to the next field; in lists it still indents.
