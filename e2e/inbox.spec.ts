@@ -182,4 +182,9 @@ test("Tab goes on in the inbox where keys have scrolled to", async ({ page, sand
   await page.keyboard.press("Tab");
   await expect(page.locator(".inbox-line:focus")).toBeInViewport();
   await expect(last).toBeInViewport({ ratio: 1 });
+  await last.focus();
+  await page.keyboard.press("Home");
+  await expect.poll(() => page.evaluate(() => window.scrollY)).toBe(0);
+  await page.keyboard.press("Tab");
+  await expect(page.locator(".inbox-line").first()).toBeFocused();
 });

@@ -45,7 +45,8 @@ function focusRead(): void {
 function focusInSight(focused: HTMLElement): boolean {
   const read = findRead();
   // Some screens scroll as a whole, below the bar.
-  const screen = window.scrollY > 0 ? read?.closest("main") : undefined;
+  const isLong = document.documentElement.scrollHeight > window.innerHeight;
+  const screen = isLong ? read?.closest("main") : undefined;
   const area = areaAround(focused) ?? areaAround(read) ?? screen;
   if (!area) return false;
   const { top, bottom } =
