@@ -122,8 +122,9 @@ test("a participant is dropped, taken back, and dropped again; a colleague's cha
   await tell(sandboxPort, { match: "updateParticipantState", status: 500 });
   await save.click();
   await expect(dialog.getByText("There was a problem saving")).toBeVisible();
-  await save.click();
+  await save.press("Enter");
   await expect(card).toContainText("quit Moved to Lyon");
+  await expect(card).toBeFocused();
 
   await card.getByRole("button", { name: "Remove" }).click();
   await card.getByRole("button", { name: "Yes, remove" }).click();

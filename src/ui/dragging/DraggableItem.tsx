@@ -41,10 +41,9 @@ export default function DraggableItem(props: DraggableItemProps) {
     // The keys of the buttons in it are theirs.
     setActivatorNodeRef(element.current);
   }, [setNodeRef, setActivatorNodeRef]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only when it appears
   useEffect(() => {
     if (takesFocus) element.current?.focus();
-  }, []);
+  }, [takesFocus]);
   return (
     <div
       ref={element}

@@ -48,7 +48,11 @@ export default function CohortStateTab({ view: { id: programId } }: AdminTabProp
   const save = async (reason: StateReason) => {
     const { participant, state } = leaving!;
     const isDecided = await standings.change(changeOf(participant, standingOf(state, reason)));
-    if (isDecided) void move(participant, Promise.resolve(true));
+    if (isDecided) {
+      // An open dialog would take the focus from the moved card.
+      setLeaving(undefined);
+      void move(participant, Promise.resolve(true));
+    }
     return isDecided;
   };
   const takeBack = useStableCallback(
