@@ -35,11 +35,12 @@ test("the welcome of an org stays until its last words are read, but not in anot
 });
 
 function Place({ drawn }: { drawn: Promise<void> }) {
-  const { pathname } = useLocation();
+  const { pathname, search } = useLocation();
   if (pathname === "/next") use(drawn);
   return (
     <>
-      <h1>{pathname}</h1>
+      <h1>{pathname + search}</h1>
+      <Link to="?open=1">Open</Link>
       <Link to="/next">Next</Link>
       <Link to="/later">Later</Link>
     </>
@@ -102,9 +103,12 @@ test("whoever goes by ear hears the heading of a screen that the menus don't nam
   const expectHeard = (heading: string) =>
     vi.waitFor(() => expect(document.activeElement).toBe(screen.getByRole("heading", { name: heading })));
   await expectHeard("/next");
-  (document.activeElement as HTMLElement).blur();
-  await act(async () => window.history.back());
-  await expectHeard("/");
+  await press(screen.getByText("Open"));
+  for (const former of ["/next", "/"]) {
+    (document.activeElement as HTMLElement).blur();
+    await act(async () => window.history.back());
+    await expectHeard(former);
+  }
   // On an iPhone, a pressed link doesn't take the focus.
   screen.getByRole("main").focus();
   await press(screen.getByText("Later"));

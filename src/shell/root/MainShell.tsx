@@ -29,8 +29,8 @@ type Overlay = "menu" | "search" | "speedDial";
 
 /** The frame around every signed-in screen. */
 export default function MainShell({ children }: { children: ReactNode }) {
-  const { pathname } = useLocation();
-  const screen = useNewScreen(pathname);
+  const { pathname, search } = useLocation();
+  const screen = useNewScreen(pathname, search);
   const { theme } = useOrgSession();
   const session = useSession();
   const tabPlace = useTabPlace();
@@ -135,7 +135,7 @@ export default function MainShell({ children }: { children: ReactNode }) {
  * menu that gave the focus back to its button. Going back leaves the place to the screen and the browser, which remember
  * it, and the focus where the screen has put it.
  */
-function useNewScreen(pathname: string) {
+function useNewScreen(pathname: string, search: string) {
   const screen = useRef<HTMLElement>(null);
   const isBack = useNavigationType() === "POP";
   // biome-ignore lint/correctness/useExhaustiveDependencies: each path begins anew
@@ -153,5 +153,13 @@ function useNewScreen(pathname: string) {
     });
     return () => cancelAnimationFrame(frame);
   }, [pathname]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a step back may close what was open on the same screen
+  useEffect(() => {
+    if (!isBack || !navigator.userActivation?.hasBeenActive) return;
+    const frame = requestAnimationFrame(() => {
+      if (document.activeElement === document.body && screen.current) enterScreen(screen.current);
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [search]);
   return screen;
 }

@@ -76,3 +76,27 @@ test.each([
     expect(activeElement === document.body ? undefined : activeElement?.textContent).toBe(heard);
   },
 );
+
+function ScreenWithDay() {
+  const [isOpen, setOpen] = useState(true);
+  return (
+    <>
+      <main>
+        <h1>My days</h1>
+      </main>
+      <Dialog open={isOpen} onClose={() => setOpen(false)}>
+        <button type="button">Walk</button>
+      </Dialog>
+    </>
+  );
+}
+
+test("who closes by the phone's back key what nothing on the screen has opened hears the screen", async () => {
+  vi.useFakeTimers();
+  render(<ScreenWithDay />);
+  const task = screen.getByRole("button", { name: "Walk" });
+  task.focus();
+  fireEvent.keyDown(task, { key: "Escape" });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(document.activeElement).toBe(screen.getByRole("heading", { name: "My days" }));
+});

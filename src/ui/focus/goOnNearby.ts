@@ -36,16 +36,22 @@ export function goOnNearby(): void {
     if (held?.matches("button:disabled")) lostAt ??= held;
     if (lostAt) setTimeout(goOn, patience);
   });
-  const follow = ({ detail }: MouseEvent) => {
+  const follow = (clicks: number) => {
     observer.disconnect();
     clearTimeout(timer);
     hold();
     // Only mice and fingers count their clicks.
-    if (detail > 0) return;
+    if (clicks > 0) return;
     observer.observe(document.body, { childList: true, subtree: true, attributeFilter: ["disabled"] });
     timer = setTimeout(() => observer.disconnect(), longestWait);
   };
-  document.addEventListener("click", follow, { capture: true });
+  document.addEventListener("click", ({ detail }) => follow(detail), { capture: true });
+  // A phone's back key closes by Escape, and what opened a dialog may be gone by then. Whoever presses the key itself may
+  // go by the mouse, and scrolls on by keys.
+  const followBackKey = ({ key, isTrusted }: KeyboardEvent) => {
+    if (key === "Escape" && !isTrusted) follow(0);
+  };
+  document.addEventListener("keydown", followBackKey, { capture: true });
   document.addEventListener("focusin", ({ target }) => {
     const isStillLost = lostAt && (target as Element).matches(dialogFrame) && isFocusLost(lostAt);
     if (!isStillLost) hold();
