@@ -1,18 +1,20 @@
 import { Dialog } from "@mui/material";
-import { render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { expect, test } from "vitest";
 import { CardDialogs, useCardDialogs } from "./CardDialogs";
+import TapArea from "./TapArea";
+
+const draw = (close: () => void) => (
+  <Dialog open>
+    <button type="button" onClick={close}>
+      Close
+    </button>
+  </Dialog>
+);
 
 function Picture() {
   const { open } = useCardDialogs();
-  const draw = (close: () => void) => (
-    <Dialog open>
-      <button type="button" onClick={close}>
-        Close
-      </button>
-    </Dialog>
-  );
   return (
     <button type="button" onClick={() => open(draw)}>
       Picture
@@ -40,4 +42,23 @@ test("a list stays where it is when a post closes whose picture is partly out of
   await user.click(screen.getByRole("button", { name: "Close" }));
   expect(document.activeElement).toBe(picture);
   expect(list.scrollTop).toBe(100);
+});
+
+function Text() {
+  const { open } = useCardDialogs();
+  return <TapArea onClick={() => open(draw)}>Soup tonight</TapArea>;
+}
+
+test("whoever opens a post by a screen reader's press on its text comes back to it", async () => {
+  render(
+    <CardDialogs>
+      <Picture />
+      <Text />
+    </CardDialogs>,
+  );
+  screen.getByRole("button", { name: "Picture" }).focus();
+  const text = screen.getByText("Soup tonight");
+  fireEvent.click(text, { detail: 0 });
+  await userEvent.click(screen.getByRole("button", { name: "Close" }));
+  expect(document.activeElement).toBe(text);
 });
