@@ -122,6 +122,16 @@ test("whoever goes by keyboard gets to the shortcuts past a stream, and sees whi
   expect(await isFocusSeen()).toBe(true);
 });
 
+test("high contrast leaves the days of a program in sight", async ({ page, sandboxPort }) => {
+  await page.emulateMedia({ forcedColors: "active", colorScheme: "dark" });
+  await page.goto("/phone/");
+  await signIn(page, sandboxPort, "member@demo.test");
+  await page.goto(`/phone/#/${idOf("willow")}/program-calendar`);
+  const today = page.locator('.program-month-day[aria-current="date"]');
+  await expect(today.locator(".program-month-bar")).not.toHaveCSS("background-color", "rgb(0, 0, 0)");
+  await expect(today).toHaveCSS("outline-style", "dashed");
+});
+
 for (const { client, home, size, path } of clients) {
   test.describe(`everybody can use the ${client}`, () => {
     // Whoever asks for less motion gets the same dialogs, and none is measured while it fades in.

@@ -87,6 +87,7 @@ function DayCell({ day, programs, chosen, today, onClick }: DayCellProps) {
       type="button"
       className="plain-button program-month-day"
       aria-label={day.format("LL")}
+      aria-current={key === today ? "date" : undefined}
       onClick={() => onClick(key)}
     >
       {key === today ? (
