@@ -31,3 +31,11 @@ test("only those are told whose mention is still there", () => {
   expect(idsFromMessage("@佐々木 and @Ann", mentions)).toEqual(["s"]);
   expect(idsFromMessage("@AnnSmith @AnnSmith", mentions)).toEqual(["a"]);
 });
+
+test.each([
+  { first: "Ann", last: "Smith", mention: "@AnnSmith" },
+  { first: "حسن", last: "عبد الله", mention: "@حسن_عبد_الله" },
+  { first: "Иван", last: "Петров", mention: "@ИванПетров" },
+])("$first is mentioned as $mention", ({ mention, ...person }) => {
+  expect(mentionOf(person).username).toBe(mention);
+});

@@ -15,9 +15,12 @@ type Person = { id?: string | null; first?: string | null; last?: string | null 
 /** Names in other scripts than Latin leave nothing of the common form. */
 export function mentionOf(person: Person): Mention {
   const common = UserService.userName(person);
-  const username = common.length > 1 ? common : `@${UserService.displayName(person).replace(/\s/g, "")}`;
+  const username = common.length > 1 ? common : `@${asOneWord(UserService.displayName(person))}`;
   return { username, id: person.id ?? "" };
 }
+
+/** Arabic letters join: with nothing between them, nobody could tell two names apart. */
+const asOneWord = (name: string) => name.trim().replace(/\s+/g, /\p{Script=Arabic}/u.test(name) ? "_" : "");
 
 /** While a Japanese input method is on, the key gives "＠". All letters keep their places. */
 export const withPlainSigns = (text: string): string => text.replaceAll("＠", "@");
