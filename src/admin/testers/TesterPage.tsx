@@ -17,7 +17,9 @@ export default function TesterPage({ help, children }: Props) {
             <section key={index}>
               <h2>{title}</h2>
               {blocks.map((block) => (
-                <pre key={block}>{block}</pre>
+                <pre key={block} dir="ltr">
+                  {block}
+                </pre>
               ))}
             </section>
           ))}
