@@ -141,6 +141,7 @@ test.each([
   ["/O/chat/c1", "Chat"],
   ["/about", "About"],
   ["/O/page/other/p2", ""],
+  ["/O/chat/own", ""],
 ])("the screen at %s is called %j, as the menu calls it", (address, name) => {
   signedInShell("web");
   const secondary = [
@@ -150,6 +151,7 @@ test.each([
   const document = JSON.stringify({ primary: [{ title: "chat", target: "chat" }], secondary });
   const org = [{ id: "O", name: "Org", role: "user", options: "{}" }];
   SessionService.Instance.processData({ org, menu: [{ document }] } as unknown as OrgSessionData);
+  vi.spyOn(AppContext, "selfChannel", "get").mockReturnValue("own");
   renderWithTexts(
     <MemoryRouter initialEntries={[address]}>
       <MainShell>Screen</MainShell>
