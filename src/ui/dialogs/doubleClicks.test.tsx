@@ -1,6 +1,6 @@
 import { Dialog, Menu, MenuItem, MobileStepper } from "@mui/material";
 import { createEvent, fireEvent, render, screen, waitForElementToBeRemoved } from "@testing-library/react";
-import { type MouseEvent, useState } from "react";
+import { type MouseEvent, type ReactNode, useState } from "react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import FloatingDial from "../menus/FloatingDial";
@@ -164,6 +164,17 @@ test.each([
   expect(choose).toHaveBeenCalledOnce();
 });
 
+/** Another screen takes the place of this one, with its button. */
+async function leadHome(show: (screen: ReactNode) => void, goHome: () => void): Promise<HTMLElement> {
+  show(
+    <button key="home" type="button" onClick={goHome}>
+      Home
+    </button>,
+  );
+  await Promise.resolve();
+  return screen.getByText("Home");
+}
+
 test.each([
   { when: "before it", isDown: true },
   { when: "before anybody can have seen it", isDown: false },
@@ -176,14 +187,7 @@ test.each([
   history.pushState(null, "", `?${isDown}`);
   const later = performance.now() + 400;
   if (isDown) touchAt(back, "touch", later);
-  const home = (
-    <button key="home" type="button" onClick={goHome}>
-      Home
-    </button>
-  );
-  rerender(home);
-  await Promise.resolve();
-  const button = screen.getByText("Home");
+  const button = await leadHome(rerender, goHome);
   if (!isDown) touchAt(button, "touch", later);
   fireEvent.click(button, { detail: 1 });
   touchAt(button, "touch", later + 500);
@@ -387,14 +391,7 @@ test("three taps press nothing on the next screen where a busy phone tells of ea
   for (const id of [1, 2]) finger("pointerdown", back, id);
   finger("click", back, 1);
   history.pushState(null, "", "?left");
-  const home = (
-    <button key="home" type="button" onClick={goHome}>
-      Home
-    </button>
-  );
-  rerender(home);
-  await Promise.resolve();
-  const button = screen.getByText("Home");
+  const button = await leadHome(rerender, goHome);
   finger("pointerdown", button, 3);
   for (const id of [2, 3]) finger("click", button, id);
   expect(goHome).not.toHaveBeenCalled();
