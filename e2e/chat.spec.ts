@@ -222,7 +222,11 @@ test("somebody who was taken out of a chat is told so once, and then begins else
   await expect(newest(page)).toBeVisible();
 });
 
-test("keys scroll many chats on beside the open one", async ({ browser, sandbox, sandboxPort }) => {
+test("keys lead through many chats beside the open one, and back to them from an answer", async ({
+  browser,
+  sandbox,
+  sandboxPort,
+}) => {
   const { channels } = sandbox.platform;
   const circle = channels.get(idOf(`${willow}/circle`))!;
   for (let count = 0; count < 50; count++) {
@@ -236,6 +240,8 @@ test("keys scroll many chats on beside the open one", async ({ browser, sandbox,
   await expect(first).toBeHidden();
   await page.keyboard.press("Home");
   await expect(first).toBeInViewport();
+  await field(page).press("Escape");
+  await expect(first).toBeFocused();
 });
 
 test("what was begun is there after a restart, and gone after a sign-out", async ({

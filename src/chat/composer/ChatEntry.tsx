@@ -33,7 +33,7 @@ type ChatEntryProps = {
   channel?: ChannelDisplay;
   isEditable: boolean;
   startSend: (kind: ChatMessageType) => void;
-  /** Leaves the chat, on phones. */
+  /** Leaves the chat, for the list of chats. */
   onClose?: () => void;
 };
 
@@ -97,6 +97,8 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
       event.preventDefault();
       field.setRangeText("\n", field.selectionStart, field.selectionEnd, "end");
       setText(field.value);
+    } else if (key === "Escape" && Platform.isWeb && !text) {
+      onClose?.();
     }
   };
 

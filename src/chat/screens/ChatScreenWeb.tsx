@@ -1,5 +1,5 @@
 import { IconButton, useMediaQuery } from "@mui/material";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useIntl } from "react-intl";
 import { Navigate, useLocation, useNavigate } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
@@ -28,6 +28,13 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
   const room = useRoomAboveKeyboard();
   const goTo = useNavigate();
   const { formatMessage } = useIntl();
+  const list = useRef<HTMLDivElement>(null);
+  /** All messages lie between the field and the list: too far for whoever goes by keyboard. */
+  const goToList = () => {
+    const find = (part: string) => list.current?.querySelector<HTMLElement>(part);
+    // An answered chat moves up, and its list may be scrolled down.
+    (find("[aria-current]") ?? find("[role=group]"))?.focus();
+  };
 
   useEffect(() => {
     if (channelId) LocalStore.Instance.setOrgItem(StorageKeys.lastChannel, channelId);
@@ -42,7 +49,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
       className={isListOpen ? "chat-screen chat-screen-choosing" : "chat-screen"}
       style={{ height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...room }}
     >
-      <div className="chat-screen-list">
+      <div ref={list} className="chat-screen-list">
         <ChannelColumn channel={isCovered ? undefined : channel} />
       </div>
       <div className="chat-view">
@@ -68,7 +75,13 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
             />
           )}
         </header>
-        <ChatView channelId={channelId} channel={channel} isGone={isGone} isCovered={isCovered} />
+        <ChatView
+          channelId={channelId}
+          channel={channel}
+          isGone={isGone}
+          isCovered={isCovered}
+          close={goToList}
+        />
       </div>
       {managed && <ChannelPropertiesDialog channelId={managed} onClose={() => setManaged(undefined)} />}
     </div>
