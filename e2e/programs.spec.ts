@@ -34,6 +34,7 @@ for (const { client, home, size } of clients) {
       await expect(open).toHaveCount(2);
       await day.getByRole("button", { name: "Close" }).click();
       await expect(done).toHaveCount(3);
+      await expect(card).toBeFocused();
 
       await card.click();
       await day.getByRole("button", { name: "Move for 20 minutes" }).click();

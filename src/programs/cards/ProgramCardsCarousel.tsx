@@ -19,6 +19,7 @@ import WeekStripHeader from "../../streams/calendar/WeekStripHeader";
 import { cardScale } from "../../ui/carousels/cardScale";
 import SwipeCarousel from "../../ui/carousels/SwipeCarousel";
 import type { CarouselHandle } from "../../ui/carousels/TouchCarousel";
+import { useNextFocus } from "../../ui/focus/useNextFocus";
 import IncompleteNote from "../../ui/loading/IncompleteNote";
 import ProgramDayDialog from "../dayDialog/ProgramDayDialog";
 import type { SeriesKindWithPlan } from "../days/programDay";
@@ -63,6 +64,8 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
   const [draggedRow, setDraggedRow] = useState<CardWindow>();
   const isDragged = draggedRow === cards;
   const carousel = useRef<CarouselHandle>(null);
+  const chosenCard = useRef<HTMLElement>(null);
+  const focusNext = useNextFocus();
   const metasOf = useMetas(programs);
   const sources = useMemo(() => [...programs, ...series], [programs, series]);
   const { dispatches, ...state } = useSourceDispatches(sources, cards);
@@ -163,7 +166,11 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
             const date = cards.dates[index];
             return (
               date && (
-                <Box className="program-card-slot" style={cardScale(index + cursor)}>
+                <Box
+                  ref={date === chosenDay ? chosenCard : undefined}
+                  className="program-card-slot"
+                  style={cardScale(index + cursor)}
+                >
                   <ProgramDayCard
                     date={date}
                     today={now}
@@ -189,6 +196,10 @@ export default function ProgramCardsCarousel({ programs, default: series }: Prog
         state={state}
         onClose={() => {
           zoom.close();
+          // Whoever comes from one of its tasks didn't open it by its card, which would have the focus back.
+          focusNext(() => chosenCard.current?.querySelector<HTMLElement>(".program-card"), {
+            preventScroll: true,
+          });
           const next = dashboardDate.load();
           if (!next.isSame(chosen, "day")) moveTo(next);
         }}
