@@ -163,6 +163,16 @@ test("the back key asks before it drops a word that its field hands on only when
   properties = {};
 });
 
+test("who keeps editing after the back key has asked goes on where it found them", async () => {
+  followBackKey();
+  renderWithTexts(<DispatchEditor open />, english);
+  const text = await screen.findByRole("textbox", { name: "Say something..." });
+  await userEvent.type(text, "Hello");
+  await pressBackKey();
+  act(() => screen.getByText("Keep editing").click());
+  expect(document.activeElement).toBe(text);
+});
+
 test("a start that is typed takes no end with it that it passes on the way", async () => {
   renderWithTexts(<DispatchEditor open opts={{ features: { time: "on" } }} />, english);
   const start = await screen.findByLabelText<HTMLInputElement>("Start");

@@ -1,22 +1,26 @@
 import { Button, Fade, IconButton } from "@mui/material";
-import type { CSSProperties } from "react";
+import { type CSSProperties, useState } from "react";
 import { flushSync } from "react-dom";
 import { FormattedMessage, useIntl } from "react-intl";
 import { useWayBack } from "../focus/writeOn";
+import BackKeyButton from "./BackKeyButton";
 
 type DiscardConfirmBarProps = {
   onConfirm?: () => void;
   onCancel?: () => void;
+  /** Where the question found somebody, unless that still has the focus. */
+  from?: Element | null;
   confirmId?: string;
   style?: CSSProperties;
 };
 
 /** Asks, in the place of a header, whether to leave or to keep editing. */
 export default function DiscardConfirmBar(props: DiscardConfirmBarProps) {
-  const { onConfirm, onCancel, confirmId = "dispatch.keep-editing", style } = props;
+  const { onConfirm, onCancel, from, confirmId = "dispatch.keep-editing", style } = props;
   const { formatMessage } = useIntl();
   const writeOn = useWayBack();
-  const handleCancel = () => {
+  const [place] = useState(() => (from ?? document.activeElement) as HTMLElement | null);
+  const stay = () => {
     // What asked takes the focus as it comes back.
     flushSync(() => onCancel?.());
     writeOn();
@@ -42,7 +46,16 @@ export default function DiscardConfirmBar(props: DiscardConfirmBarProps) {
         >
           <i aria-hidden className="fal fa-sign-out fa-flip-horizontal" />
         </IconButton>
-        <Button data-back-key size="small" autoFocus onClick={handleCancel}>
+        <BackKeyButton onPress={stay} />
+        <Button
+          size="small"
+          autoFocus
+          onClick={({ detail }) => {
+            stay();
+            // Only mice and fingers count their clicks. After a finger's, a text would bring its keyboard up.
+            if (detail === 0) place?.focus({ preventScroll: true });
+          }}
+        >
           <FormattedMessage id={confirmId} defaultMessage="Keep editing" />
         </Button>
       </div>

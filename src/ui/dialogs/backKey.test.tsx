@@ -72,10 +72,14 @@ test("the back key leaves a form at once in which nobody did anything", async ()
   );
   await press();
   expect(close).toHaveBeenCalledOnce();
-  (await findByText("Yes")).click();
+  const answer = await findByText("Yes");
+  answer.focus();
+  answer.click();
   await press();
-  await findByText("Keep editing");
+  const stay = await findByText("Keep editing");
   expect(close).toHaveBeenCalledOnce();
+  stay.click();
+  expect(document.activeElement).toBe(answer);
 });
 
 test("the back key closes the panel in a dialog before the dialog", async () => {

@@ -15,30 +15,32 @@ import DateChoiceButtons from "./DateChoiceButtons";
 export default function DispatchEditorTopBar() {
   const { session, state } = useEditor();
   const { dispatch, trackerOptions } = state;
-  const [isConfirming, setConfirming] = useState<boolean>();
+  /** Where somebody is asked whether to leave, and nothing once they have stayed. */
+  const [asked, setAsked] = useState<Element | null>();
   const { formatMessage } = useIntl();
   const submit = whenSettled(session.save);
   /** Who opened it by mistake leaves by the key alone, which the question would lead back each time. */
   const handleBackKey = () => {
+    const place = (document.activeElement ?? document.body) as HTMLElement;
     // Some fields hand on what is typed only when they are left.
-    flushSync(() => (document.activeElement as HTMLElement | null)?.blur());
+    flushSync(() => place.blur());
     if (session.isUntouched) session.close();
-    else setConfirming(true);
+    else setAsked(place);
   };
   const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
 
   return (
     <div className="editor-top-bar">
-      {isConfirming ? (
-        <DiscardConfirmBar onConfirm={session.discard} onCancel={() => setConfirming(false)} />
+      {asked ? (
+        <DiscardConfirmBar from={asked} onConfirm={session.discard} onCancel={() => setAsked(null)} />
       ) : (
         <>
           <BackKeyButton onPress={handleBackKey} />
           <IconButton
             // After the question the focus comes back to what asked it.
-            autoFocus={isConfirming === false}
+            autoFocus={asked === null}
             aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
-            onClick={() => setConfirming(true)}
+            onClick={({ currentTarget }) => setAsked(currentTarget)}
             sx={{ width: 48, height: 48, fontSize: 18, color: "text.primary" }}
           >
             <i aria-hidden className="fas fa-times" />
