@@ -36,7 +36,7 @@ test("a coach can't book the time that a member has taken meanwhile, and takes p
   await chooseDay(member);
   await button(member, "10:00am").click();
   await button(member, "Confirm 10:00am").dblclick();
-  await expect(member.getByText("Date confirmed")).toBeVisible();
+  await expect(button(member, "Close")).toHaveAccessibleDescription(/^Date confirmed/);
   await button(member, "Close").click();
   // Pressed twice, booked once.
   await expect(member.locator(".mini-line", { hasText: "10:00 AM" })).toHaveCount(1);
