@@ -305,6 +305,8 @@ for (const { client, home, size, path } of clients) {
       await page.clock.fastForward(21_000);
       await exercises();
       await tap(button(page, "NEXT"));
+      // The second side's turn.
+      await expect(button(page, "Calf stretch 30 SECS R")).toBeVisible();
       await tap(button(page, "NEXT"));
 
       await record(page);

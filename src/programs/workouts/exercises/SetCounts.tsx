@@ -46,7 +46,7 @@ export function RestLabel({ profile: { sets, restType, rest }, half }: RestLabel
     if (!half) return <small className="set-counts-rest">L / R</small>;
     return (
       <small className="set-counts-rest">
-        <FaIcon icon="fas fa-adjust" /> L / <strong>R</strong>
+        <FaIcon icon="fas fa-adjust" /> <span aria-hidden>L /</span> <strong>R</strong>
       </small>
     );
   }
