@@ -1,6 +1,7 @@
 import { IconButton, InputAdornment } from "@mui/material";
 import { useIntl } from "react-intl";
 import FieldInput from "../../ui/forms/FieldInput";
+import { asTyped } from "../../ui/forms/FormTextField";
 import FaIcon from "../../ui/icons/FaIcon";
 import { onKeys } from "../../ui/keyboard/onKeys";
 import AddingHint from "./AddingHint";
@@ -38,7 +39,11 @@ export default function TypedDropletRow(props: Props) {
           maxRows={8}
           placeholder={formatMessage(title)}
           slotProps={{
-            htmlInput: { "aria-label": formatMessage(title), readOnly: isSending },
+            htmlInput: {
+              "aria-label": formatMessage(title),
+              readOnly: isSending,
+              ...(isRule && asTyped),
+            },
             input: {
               endAdornment: isRule && onNext && (
                 <InputAdornment position="end">
