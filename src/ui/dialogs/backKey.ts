@@ -1,6 +1,10 @@
 import { type RefObject, useEffect } from "react";
+import { AppEvent } from "../../core/support/events/AppEvent";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import { followLayers, openLayers } from "./openLayers";
+
+/** Comes before the key closes anything. */
+export const backKeyPressed = new AppEvent("backKeyPressed");
 
 /** What is open within a screen or a dialog, the latest last. */
 const parts: { place: RefObject<Element | null>; close: () => void }[] = [];
@@ -13,6 +17,7 @@ const pressEscape = (from?: Element | null) =>
 
 /** Presses the button that leaves a page, which may ask first. What has none closes as by Escape. */
 function closeTopmost(): void {
+  backKeyPressed.send();
   const layer = openLayers().at(-1);
   const field = fieldWithChoices();
   if (field && (!layer || layer.contains(field))) return void pressEscape(field);

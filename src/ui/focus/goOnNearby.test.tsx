@@ -1,7 +1,8 @@
 import { Dialog } from "@mui/material";
 import { fireEvent, render, screen } from "@testing-library/react";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { expect, test, vi } from "vitest";
+import { followBackKey, useBackKey } from "../dialogs/backKey";
 
 function Page() {
   const [rows, setRows] = useState(["Walk", "Water", "Sleep"]);
@@ -78,25 +79,30 @@ test.each([
 );
 
 function ScreenWithDay() {
-  const [isOpen, setOpen] = useState(true);
+  const [shown, setShown] = useState<"screen" | "day" | "task">("task");
+  const day = useRef<HTMLDivElement>(null);
+  useBackKey(shown === "task", day, () => setShown("day"));
   return (
     <>
       <main>
         <h1>My days</h1>
       </main>
-      <Dialog open={isOpen} onClose={() => setOpen(false)}>
-        <button type="button">Walk</button>
+      <Dialog open={shown !== "screen"} onClose={() => setShown("screen")}>
+        <div ref={day}>{shown === "task" ? <button type="button">Walk</button> : <h2>Day 10</h2>}</div>
       </Dialog>
     </>
   );
 }
 
-test("who closes by the phone's back key what nothing on the screen has opened hears the screen", async () => {
+test("who goes back by a phone's key from what nothing in sight has opened hears where that leads", async () => {
   vi.useFakeTimers();
+  followBackKey();
   render(<ScreenWithDay />);
-  const task = screen.getByRole("button", { name: "Walk" });
-  task.focus();
-  fireEvent.keyDown(task, { key: "Escape" });
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(document.activeElement).toBe(screen.getByRole("heading", { name: "My days" }));
+  screen.getByRole("button", { name: "Walk" }).focus();
+  for (const heard of ["Day 10", "My days"]) {
+    await vi.advanceTimersByTimeAsync(10_000);
+    fireEvent(document, new Event("backbutton"));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(document.activeElement).toBe(screen.getByRole("heading", { name: heard }));
+  }
 });

@@ -1,3 +1,4 @@
+import { backKeyPressed } from "../dialogs/backKey";
 import { isFocusLost, takeLostFocus } from "./lostFocus";
 
 /** Milliseconds. What leaves later, such as a row that is scrolled out of sight, doesn't leave because of the press. */
@@ -46,12 +47,8 @@ export function goOnNearby(): void {
     timer = setTimeout(() => observer.disconnect(), longestWait);
   };
   document.addEventListener("click", ({ detail }) => follow(detail), { capture: true });
-  // A phone's back key closes by Escape, and what opened a dialog may be gone by then. Whoever presses the key itself may
-  // go by the mouse, and scrolls on by keys.
-  const followBackKey = ({ key, isTrusted }: KeyboardEvent) => {
-    if (key === "Escape" && !isTrusted) follow(0);
-  };
-  document.addEventListener("keydown", followBackKey, { capture: true });
+  // What opened a dialog may be gone by the time at which a phone's back key closes it.
+  backKeyPressed.listen(() => follow(0));
   document.addEventListener("focusin", ({ target }) => {
     const isStillLost = lostAt && (target as Element).matches(dialogFrame) && isFocusLost(lostAt);
     if (!isStillLost) hold();
