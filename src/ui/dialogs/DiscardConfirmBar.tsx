@@ -8,18 +8,16 @@ import BackKeyButton from "./BackKeyButton";
 type DiscardConfirmBarProps = {
   onConfirm?: () => void;
   onCancel?: () => void;
-  /** Where the question found somebody, unless that still has the focus. */
-  from?: Element | null;
   confirmId?: string;
   style?: CSSProperties;
 };
 
 /** Asks, in the place of a header, whether to leave or to keep editing. */
 export default function DiscardConfirmBar(props: DiscardConfirmBarProps) {
-  const { onConfirm, onCancel, from, confirmId = "dispatch.keep-editing", style } = props;
+  const { onConfirm, onCancel, confirmId = "dispatch.keep-editing", style } = props;
   const { formatMessage } = useIntl();
   const writeOn = useWayBack();
-  const [place] = useState(() => (from ?? document.activeElement) as HTMLElement | null);
+  const [place] = useState(() => document.activeElement as HTMLElement | null);
   const stay = () => {
     // What asked takes the focus as it comes back.
     flushSync(() => onCancel?.());

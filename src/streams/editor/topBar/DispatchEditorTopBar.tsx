@@ -15,32 +15,31 @@ import DateChoiceButtons from "./DateChoiceButtons";
 export default function DispatchEditorTopBar() {
   const { session, state } = useEditor();
   const { dispatch, trackerOptions } = state;
-  /** Where somebody is asked whether to leave, and nothing once they have stayed. */
-  const [asked, setAsked] = useState<Element | null>();
+  const [isConfirming, setConfirming] = useState<boolean>();
   const { formatMessage } = useIntl();
   const submit = whenSettled(session.save);
   /** Who opened it by mistake leaves by the key alone, which the question would lead back each time. */
   const handleBackKey = () => {
-    const place = (document.activeElement ?? document.body) as HTMLElement;
-    // Some fields hand on what is typed only when they are left.
-    flushSync(() => place.blur());
-    if (session.isUntouched) session.close();
-    else setAsked(place);
+    // Some fields hand on what is typed only when they are left, as they are for the question.
+    flushSync(() => setConfirming(true));
+    if (!session.isUntouched) return;
+    setConfirming(undefined);
+    session.close();
   };
   const choose = (date: string) => state.features.time !== "readonly" && session.change(dateChange, date);
 
   return (
     <div className="editor-top-bar">
-      {asked ? (
-        <DiscardConfirmBar from={asked} onConfirm={session.discard} onCancel={() => setAsked(null)} />
+      {isConfirming ? (
+        <DiscardConfirmBar onConfirm={session.discard} onCancel={() => setConfirming(false)} />
       ) : (
         <>
           <BackKeyButton onPress={handleBackKey} />
           <IconButton
             // After the question the focus comes back to what asked it.
-            autoFocus={asked === null}
+            autoFocus={isConfirming === false}
             aria-label={formatMessage({ id: "button.close", defaultMessage: "Close" })}
-            onClick={({ currentTarget }) => setAsked(currentTarget)}
+            onClick={() => setConfirming(true)}
             sx={{ width: 48, height: 48, fontSize: 18, color: "text.primary" }}
           >
             <i aria-hidden className="fas fa-times" />
