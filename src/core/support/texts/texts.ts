@@ -119,13 +119,16 @@ export function searchFor(typed: string): (names: string) => boolean {
   const isFamilyFirst = isEastAsian(sought);
   return (names) => {
     const plain = searchable(names);
-    if (plain.includes(sought)) return true;
+    if (plain.includes(sought) || withJoinedAbd(plain).includes(withJoinedAbd(sought))) return true;
     if (!isFamilyFirst) return false;
     // Whoever looks for 김민지 has typed 김민 first.
     const turned = plain.replace(/(^|\[)([^\s[\]]+) ([^\s[\]]+)/gm, "$1$3$2");
     return withoutBlanks(`${plain}\n${turned}`).includes(withoutBlanks(sought));
   };
 }
+
+/** Some write عبد الله, others عبدالله. */
+const withJoinedAbd = (text: string): string => text.replaceAll("عبد ", "عبد");
 
 /** Some write 김 민지 or 田中　由紀, others without a blank. Lines stay apart. */
 export const withoutBlanks = (text: string): string => text.replace(/[^\S\n]/g, "");
