@@ -62,6 +62,25 @@ test("a refused move is taken back alone, with the reason; the keyboard moves pe
   await expect(cardIn(page, late, "Daniel Novák")).toHaveCount(1);
 });
 
+test("from right to left, too, a board brings the columns out of sight under a dragged card", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.setViewportSize({ width: 1100, height: 768 });
+  await startAdmin(page, sandboxPort, "program");
+  await openRecord(page, running, "States");
+  await page.evaluate(() => {
+    document.dir = "rtl";
+  });
+  const card = (await cardIn(page, "Active", "Daniel Novák").boundingBox())!;
+  const row = (await page.locator(".board-row").boundingBox())!;
+  await page.mouse.move(card.x + 90, card.y + 12);
+  await page.mouse.down();
+  await page.mouse.move(row.x + 20, row.y + 200, { steps: 10 });
+  await expect(page.locator(".board-row > :last-child")).toHaveClass(/is-over/);
+  await page.mouse.up();
+});
+
 test("a board of a thousand reads all at once, draws those near by, and shows whoever is put far down", async ({
   page,
   sandbox,

@@ -15,6 +15,7 @@ import {
 import { type ReactNode, useState } from "react";
 import { useIntl } from "react-intl";
 import type { DraggedData, DropData } from "./dragData";
+import { scrollToLeft } from "./scrollToLeft";
 import { stepToArea } from "./stepToArea";
 import { useAreaBelow } from "./useAreaBelow";
 
@@ -49,7 +50,7 @@ const areaOf = (over: Over | null) => over?.data.current as DropData | undefined
 export default function DragScope({ children }: { children: ReactNode }) {
   const { formatMessage } = useIntl();
   const [preview, setPreview] = useState<ReactNode>();
-  const { watch, areaBelow } = useAreaBelow(findArea);
+  const { watch, areaBelow, pointer } = useAreaBelow(findArea);
   const sensors = useSensors(
     // A click stays a click, and a finger still scrolls.
     useSensor(MouseSensor, { activationConstraint: { distance: 6 } }),
@@ -91,6 +92,10 @@ export default function DragScope({ children }: { children: ReactNode }) {
       // What has changed its area is drawn anew there, and something else may stand in its old place by then.
       accessibility={{ announcements, screenReaderInstructions, restoreFocus: false }}
       onDragStart={({ active }) => setPreview(dragged(active).preview)}
+      onDragMove={({ delta }) => {
+        const place = pointer();
+        if (document.dir === "rtl" && place && delta.x < 0) scrollToLeft(place);
+      }}
       onDragCancel={() => setPreview(undefined)}
       onDragEnd={({ active, over }) => {
         setPreview(undefined);

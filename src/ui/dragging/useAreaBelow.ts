@@ -30,5 +30,5 @@ export function useAreaBelow(findArea: CollisionDetection) {
     const [found] = findArea({ ...last, pointerCoordinates: released.current });
     return last.droppableContainers.find(({ id }) => id === found?.id)?.data.current as DropData | undefined;
   };
-  return { watch, areaBelow };
+  return { watch, areaBelow, pointer: () => situation.current?.pointerCoordinates };
 }
