@@ -63,6 +63,16 @@ test("an invite leads somebody new to a group's channel and swimlane", async ({
   await expect(page.getByText("Who runs tomorrow?").first()).toBeVisible();
 });
 
+test("a channel that admins have just given to their own group is among their chats", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "home");
+  await create(page, "Group channels", "Evening laps", "Members");
+  await page.getByRole("banner").getByRole("tab", { name: "Chat" }).click();
+  await expect(page.getByRole("link", { name: "Evening laps" })).toBeVisible();
+});
+
 test("an API key's secret is seen by admins who ask for it, and kept nowhere", async ({
   page,
   browser,
