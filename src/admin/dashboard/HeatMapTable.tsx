@@ -38,12 +38,12 @@ function HeatMap(props: HeatMapTableProps & { data: TimeSeriesResult }) {
   const further = heat.values.length - limit;
   return (
     <div className={classNames("heat-map", className)} style={styles} ref={showNewest}>
-      <table style={{ minWidth: `calc(${nameWidth} + ${labels.length} * ${cellWidth(heat.high)})` }}>
+      <table>
         <thead>
           <tr>
             <td />
             {titlesOf(labels).map((title, index) => (
-              <th key={labels[index]!.key} scope="col">
+              <th key={labels[index]!.key} scope="col" style={{ minWidth: cellWidth(heat.high) }}>
                 {title}
               </th>
             ))}
@@ -89,9 +89,7 @@ function HeatMap(props: HeatMapTableProps & { data: TimeSeriesResult }) {
   );
 }
 
-/** As in the style sheet. */
-const nameWidth = "120px";
-/** Room for a year, and for the largest number. */
+/** Room for a year, and for the largest number. Only the long name of a month takes more. */
 const cellWidth = (high: number) => `max(28px, ${String(high).length}ch + 8px)`;
 
 const Note = ({ columns, children }: { columns: number; children: ReactNode }) => (
