@@ -5,8 +5,10 @@ import { useNavigate } from "react-router";
 import { useUnreadStats } from "../../chat/unread/unreadStats";
 import { useAppContext, useOrgSession, useSession } from "../../core/server/useSession";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import { currentPath } from "../../core/support/platform/currentPath";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { Platform } from "../../core/support/platform/Platform";
+import { enterScreen } from "../../ui/focus/enterScreen";
 import FaIcon from "../../ui/icons/FaIcon";
 import { homePath } from "../routes/homePath";
 import TabMenu from "./TabMenu";
@@ -116,13 +118,14 @@ function BellButton() {
   const { orgId, selfChannel } = useAppContext();
   const { selfCount } = useUnreadStats();
   const goTo = useNavigate();
+  const openChannel = () => {
+    const path = `/${orgId}/chat/${selfChannel}`;
+    // Only a new screen takes the focus by itself.
+    if (currentPath() === path) enterScreen(document.querySelector("main")!);
+    goTo(path);
+  };
   return (
-    <BarButton
-      id="shell.own-channel"
-      text="My notifications"
-      count={selfCount}
-      onClick={() => goTo(`/${orgId}/chat/${selfChannel}`)}
-    >
+    <BarButton id="shell.own-channel" text="My notifications" count={selfCount} onClick={openChannel}>
       <Badge badgeContent={selfCount} color="secondary">
         <FaIcon icon="fas fa-bell" className="brand-icons" />
       </Badge>

@@ -115,6 +115,24 @@ test("whoever goes by ear hears the heading of a screen that the menus don't nam
   await expectHeard("/later");
 });
 
+test("whoever presses the bell again by keyboard is led to their notifications again", async () => {
+  signedInShell("web");
+  vi.spyOn(SessionService.Instance, "hasOrg", "get").mockReturnValue(true);
+  vi.spyOn(AppContext, "selfChannel", "get").mockReturnValue("own");
+  window.history.replaceState(null, "", `/${AppContext.orgId}/chat/own`);
+  renderWithTexts(
+    <BrowserRouter>
+      <MainShell>
+        <h1>Notifications</h1>
+      </MainShell>
+    </BrowserRouter>,
+  );
+  const bell = screen.getByRole("button", { name: "My notifications" });
+  bell.focus();
+  await press(bell);
+  expect(document.activeElement).toBe(screen.getByRole("heading", { name: "Notifications" }));
+});
+
 test("who looks somebody up in the middle of a text writes on", async () => {
   signedInShell("web");
   vi.spyOn(SessionService.Instance, "hasOrg", "get").mockReturnValue(true);
