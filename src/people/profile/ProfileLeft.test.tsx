@@ -8,6 +8,8 @@ import { fakePlatform } from "../../core/server/fakePlatform";
 import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { fakeUsers } from "../users/fakeUsers";
+import UserListRow from "../users/UserListRow";
+import type { UserRecord } from "../users/UserRecord";
 import ProfileLeft from "./ProfileLeft";
 import UserProfileDialog from "./UserProfileDialog";
 
@@ -19,15 +21,17 @@ function Screen() {
   const { pathname } = useLocation();
   const [isOpen, setOpen] = useState(false);
   return (
-    <>
+    <main key={pathname}>
       <h1>{pathname}</h1>
       <Link to="/list">List</Link>
-      <button type="button" onClick={() => setOpen(true)}>
-        Ann's face
-      </button>
+      <UserListRow
+        user={{ id: ann, name: "Ann" } as UserRecord}
+        label={{ title: ":name" }}
+        onClick={() => setOpen(true)}
+      />
       {isOpen && <UserProfileDialog open id={ann} close={() => setOpen(false)} />}
-      <ProfileLeft key={pathname} />
-    </>
+      <ProfileLeft />
+    </main>
   );
 }
 
@@ -50,7 +54,7 @@ test("whoever comes back finds the profile that led them on, but none that led t
   );
   const page = `/org/user/${ann}`;
   const goOn = async () => {
-    await userEvent.click(screen.getByRole("button", { name: "Ann's face" }));
+    await userEvent.click(screen.getByRole("button", { name: "Ann" }));
     await userEvent.click(await screen.findByRole("link", { name: "profile" }));
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
     await screen.findByRole("heading", { name: page });
@@ -60,6 +64,7 @@ test("whoever comes back finds the profile that led them on, but none that led t
   await screen.findByRole("dialog", { name: "Profile" });
   await userEvent.keyboard("{Escape}");
   await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+  expect(document.activeElement).toBe(screen.getByRole("button", { name: "Ann" }));
 
   await goOn();
   await goOn();

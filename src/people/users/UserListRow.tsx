@@ -86,7 +86,7 @@ function UserLines({ user, template, document, onClick }: UserLinesProps) {
   return (
     <div className="user-row-lines">
       {onClick ? (
-        <button type="button" className="user-row-title" onClick={() => onClick(user)}>
+        <button type="button" className="user-row-title" data-user={user.id} onClick={() => onClick(user)}>
           {name}
         </button>
       ) : (
