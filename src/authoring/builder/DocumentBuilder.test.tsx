@@ -284,6 +284,9 @@ test("whoever looks at another tab comes back to the entry that was open", async
   const { user } = open(document, maintenance);
   await user.click(screen.getByRole("button", { name: /rest/ }));
   cleanup();
+  // The record's other builder.
+  open({}, trackerStreamOptions);
+  cleanup();
   open(structuredClone(document), maintenance);
   expect(await screen.findByDisplayValue("Lie down")).toBeTruthy();
   expect(scroll.mock.contexts.at(-1)).toBe(screen.getByRole("button", { name: /rest/ }));

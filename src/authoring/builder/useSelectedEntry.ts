@@ -29,16 +29,18 @@ type Props = {
   parentId: string;
 };
 
-/** What is open, for whoever looks at another tab or page and comes back. Another record takes its place. */
-let place: { parentId: string; sections: readonly BuilderSection[]; selected?: SelectedEntry } | undefined;
-signedOut.listen(() => {
-  place = undefined;
-});
+/**
+ * What is open, for whoever looks at another tab or page and comes back. A record can have several builders; another
+ * record takes its place in each.
+ */
+const places = new Map<readonly BuilderSection[], { parentId: string; selected?: SelectedEntry }>();
+signedOut.listen(() => places.clear());
 
 /** The entry that is open in the builder, wherever others move it. It closes when it is gone. */
 export function useSelectedEntry({ document, storedDocument, sections, parentId }: Props) {
   const [chosen, setChosen] = useState(() => {
-    const { selected } = place?.parentId === parentId && place.sections === sections ? place : {};
+    const place = places.get(sections);
+    const selected = place?.parentId === parentId ? place.selected : undefined;
     const isThere = selected && entryAt(document, selected.path) !== undefined;
     return isThere
       ? choiceOf({ document, path: selected.path }, selected.section)
@@ -47,7 +49,7 @@ export function useSelectedEntry({ document, storedDocument, sections, parentId 
   const selected = chosen && found(chosen, document, sections);
   const isGone = chosen !== undefined && !selected;
   useEffect(() => {
-    place = { parentId, sections, selected };
+    places.set(sections, { parentId, selected });
   });
 
   const stored = useRef(storedDocument);
