@@ -2,7 +2,7 @@ import { configure, screen, waitFor } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { BrowserRouter, Link, useLocation } from "react-router";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { Platform } from "../../core/support/platform/Platform";
@@ -59,12 +59,24 @@ test("whoever comes back finds the profile that led them on, but none that led t
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
     await screen.findByRole("heading", { name: page });
   };
+  const comeBackAndClose = async () => {
+    window.history.back();
+    await screen.findByRole("dialog", { name: "Profile" });
+    await userEvent.keyboard("{Escape}");
+    await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
+  };
   await goOn();
-  window.history.back();
-  await screen.findByRole("dialog", { name: "Profile" });
-  await userEvent.keyboard("{Escape}");
-  await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull());
-  expect(document.activeElement).toBe(screen.getByRole("button", { name: "Ann" }));
+  await comeBackAndClose();
+  const row = () => screen.getByRole("button", { name: "Ann" });
+  expect(document.activeElement).toBe(row());
+
+  // They had pressed Ann's face far below her row.
+  await goOn();
+  const place = vi.spyOn(Element.prototype, "getBoundingClientRect");
+  place.mockReturnValue(new DOMRect(0, -900, 300, 40));
+  await comeBackAndClose();
+  expect(document.activeElement).not.toBe(row());
+  place.mockRestore();
 
   await goOn();
   await goOn();

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { UserProfileDialog } from "../../ui/embedded";
+import { isInSight } from "../../ui/focus/enterScreen";
 import { useNextFocus } from "../../ui/focus/useNextFocus";
 import { useFoundPlace } from "../../ui/layout/usePlaceHere";
 
@@ -9,8 +10,8 @@ export default function ProfileLeft() {
   const focusNext = useNextFocus();
   const close = () => {
     setId(undefined);
-    // The row that had opened it was drawn anew since.
-    focusNext(() => document.querySelector<HTMLElement>(`main [data-user="${id}"]`));
+    // The row that had opened it was drawn anew since. Whoever pressed a face elsewhere on the page stays there.
+    focusNext(() => [...document.querySelectorAll<HTMLElement>(`main [data-user="${id}"]`)].find(isInSight));
   };
   return <UserProfileDialog open={Boolean(id)} id={id} close={close} />;
 }

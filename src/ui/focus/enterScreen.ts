@@ -5,8 +5,8 @@ const patience = 3000;
 const headings = ":is(h1, h2, h3):not(nav *)";
 
 /** Screen readers scroll to what has the focus: from today to a calendar's first month, or from where one was before. */
-function isInSight(heading: HTMLElement): boolean {
-  const { top, bottom } = heading.getBoundingClientRect();
+export function isInSight(place: HTMLElement): boolean {
+  const { top, bottom } = place.getBoundingClientRect();
   return bottom >= 0 && top < window.innerHeight;
 }
 
