@@ -56,15 +56,15 @@ export default function RowList<Of extends Row>(props: Props<Of>) {
   const selectedAt = indexOf(selected);
   const tabStop = indexOf(focused) >= 0 ? focused : (rows[selectedAt] ?? rows[0])?.id;
 
-  // A new record's row may be anywhere in the list. Nobody who goes through the rows is taken away from theirs: the
-  // selected one may have come just now, with those further down.
+  // A new record's row may be anywhere in the list, and come later. Whoever reads on may come across the selected one:
+  // they stay where they are.
   const isFirst = useRef(true);
   // biome-ignore lint/correctness/useExhaustiveDependencies: follows the selection, not each change of the rows
   useEffect(() => {
-    const keepsPlace = (isFirst.current && place) || box.current?.contains(document.activeElement);
+    const keepsPlace = isFirst.current && place;
     isFirst.current = false;
     if (selectedAt >= 0 && !keepsPlace) list.current?.scrollIntoView({ index: selectedAt });
-  }, [selected, selectedAt >= 0]);
+  }, [selected, !onEndReached && selectedAt >= 0]);
 
   const focusAt = (index: number) => {
     const row = rows[Math.min(Math.max(index, 0), rows.length - 1)];
