@@ -92,6 +92,9 @@ test("high contrast leaves switches, the open tab, what is chosen, dialogs and t
   expect(await colorOf('.month-day[aria-pressed="true"] .date', "-webkit-text-fill-color")).not.toBe(chosen);
   await button(page, "Menu").click();
   expect(await colorOf(".MuiDrawer-paper", "outline-style")).toBe("solid");
+  // The brand's mark is white, as it lies on a coloured bar otherwise.
+  await page.emulateMedia({ colorScheme: "light" });
+  expect(await colorOf("header img", "filter")).toBe("invert(1)");
 });
 
 test("whoever goes by keyboard gets to the shortcuts past a stream, and sees which post and which day has the focus", async ({
