@@ -125,7 +125,7 @@ test("whoever goes by keyboard gets to the shortcuts past a stream, and sees whi
   expect(await isFocusSeen()).toBe(true);
 });
 
-test("high contrast leaves the days of a program in sight", async ({ page, sandboxPort }) => {
+test("high contrast leaves the days of programs and diaries in sight", async ({ page, sandboxPort }) => {
   await page.emulateMedia({ forcedColors: "active", colorScheme: "dark" });
   await page.goto("/phone/");
   await signIn(page, sandboxPort, "member@demo.test");
@@ -133,6 +133,8 @@ test("high contrast leaves the days of a program in sight", async ({ page, sandb
   const today = page.locator('.program-month-day[aria-current="date"]');
   await expect(today.locator(".program-month-bar")).not.toHaveCSS("background-color", "rgb(0, 0, 0)");
   await expect(today).toHaveCSS("outline-style", "dashed");
+  await followMenu(page, "Diary");
+  await expect(page.locator(".day-card .layout-cell").first()).toHaveCSS("border-color", "rgb(0, 0, 0)");
 });
 
 for (const { client, home, size, path } of clients) {
