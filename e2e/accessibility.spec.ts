@@ -125,7 +125,10 @@ test("whoever goes by keyboard gets to the shortcuts past a stream, and sees whi
   expect(await isFocusSeen()).toBe(true);
 });
 
-test("high contrast leaves the days of programs and diaries in sight", async ({ page, sandboxPort }) => {
+test("high contrast leaves the days of programs and diaries and the chosen view in sight", async ({
+  page,
+  sandboxPort,
+}) => {
   await page.emulateMedia({ forcedColors: "active", colorScheme: "dark" });
   await page.goto("/phone/");
   await signIn(page, sandboxPort, "member@demo.test");
@@ -135,6 +138,8 @@ test("high contrast leaves the days of programs and diaries in sight", async ({ 
   await expect(today).toHaveCSS("outline-style", "dashed");
   await followMenu(page, "Diary");
   await expect(page.locator(".day-card .layout-cell").first()).toHaveCSS("border-color", "rgb(0, 0, 0)");
+  await followMenu(page, "My plan");
+  await expect(button(page, "List")).not.toHaveCSS("background-color", "rgba(0, 0, 0, 0)");
 });
 
 for (const { client, home, size, path } of clients) {
