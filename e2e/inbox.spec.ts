@@ -183,6 +183,8 @@ test("Tab goes on in the inbox where keys have scrolled to", async ({ page, sand
   await expect(page.locator(".inbox-line:focus")).toBeInViewport();
   await expect(last).toBeInViewport({ ratio: 1 });
   await last.focus();
+  // The browser scrolls no further for a key that follows at once, faster than by hand.
+  await page.waitForTimeout(100);
   await page.keyboard.press("Home");
   await expect.poll(() => page.evaluate(() => window.scrollY)).toBe(0);
   await page.keyboard.press("Tab");
