@@ -31,7 +31,7 @@ test("a coach plans a day on the web, and it stands there on the phone", async (
   await expect(phone.getByRole("article").getByText("Prepare the spring course")).toBeVisible();
 });
 
-test("a board of the week opens at today where it is wider than the window", async ({
+test("a board of the week opens at today where it is wider than the window, and arrows lead over it", async ({
   page,
   sandboxPort,
 }) => {
@@ -41,6 +41,12 @@ test("a board of the week opens at today where it is wider than the window", asy
   await button(page, "Menu").click();
   await page.getByRole("link", { name: "Team week" }).click();
   await expect(page.locator("[aria-current=date]")).toBeInViewport({ ratio: 1 });
+
+  const person = button(page, "Open profile, Adam Reed");
+  await person.press("ArrowDown");
+  await expect(button(page, "Open profile, Alex Morgan-Hale")).toBeFocused();
+  for (const key of ["ArrowRight", "ArrowUp", "ArrowLeft"]) await page.keyboard.press(key);
+  await expect(person).toBeFocused();
 });
 
 test("the month stays on paper, which is narrower than the window", async ({ page, sandboxPort }) => {

@@ -23,6 +23,7 @@ import GridUserRows from "./GridUserRows";
 import { loadSwimlanes } from "./loadSwimlanes";
 import NoView from "./NoView";
 import type { SwimlaneListEntry } from "./SwimlaneListModel";
+import { walkCells } from "./walkCells";
 import "./grid.css";
 
 const none: readonly Dispatch[] = [];
@@ -107,7 +108,8 @@ const Rows = memo(function Rows({ viewId, view, date, questionOf, hasSwimlanes, 
   return (
     <>
       <AnswerState {...state} />
-      <div ref={setArea} className="grid-area">
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of its controls */}
+      <div ref={setArea} className="grid-area" onKeyDown={walkCells}>
         <div className="grid-days">
           <DayStrip widget="table" days={days} />
         </div>
