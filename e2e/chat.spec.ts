@@ -242,6 +242,13 @@ test("keys lead through many chats beside the open one, and back to them from an
   await expect(first).toBeInViewport();
   await field(page).press("Escape");
   await expect(first).toBeFocused();
+
+  const inbox = page.getByRole("link", { name: "Your inbox" });
+  await inbox.press("Enter");
+  const title = page.getByRole("heading", { name: "Your inbox" });
+  await expect(title).toBeFocused();
+  await title.press("Escape");
+  await expect(inbox).toBeFocused();
 });
 
 test("what was begun is there after a restart, and gone after a sign-out", async ({

@@ -8,6 +8,7 @@ import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import FaIcon from "../../ui/icons/FaIcon";
 import ChannelColumn from "../channels/ChannelColumn";
+import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelNames } from "../channels/ChannelNames";
 import { useChannel } from "../channels/useChannel";
 import ChannelPropertiesDialog from "../members/ChannelPropertiesDialog";
@@ -29,7 +30,8 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
   const goTo = useNavigate();
   const { formatMessage } = useIntl();
   const list = useRef<HTMLDivElement>(null);
-  /** All messages lie between the field and the list: too far for whoever goes by keyboard. */
+  const title = useRef<HTMLHeadingElement>(null);
+  /** All chats or messages lie between what is open and the list: too far for whoever goes by keyboard. */
   const goToList = () => {
     const find = (part: string) => list.current?.querySelector<HTMLElement>(part);
     // An answered chat moves up, and its list may be scrolled down.
@@ -38,6 +40,9 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
 
   useEffect(() => {
     if (channelId) LocalStore.Instance.setOrgItem(StorageKeys.lastChannel, channelId);
+    // It has no field that takes the focus from the list, and its entries lie behind all chats.
+    const isInbox = channelId === ChannelKind.Inbox;
+    if (isInbox && list.current?.contains(document.activeElement)) title.current?.focus();
   }, [channelId]);
 
   if (!channelId) {
@@ -62,7 +67,9 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
           >
             <FaIcon icon="far fa-arrow-left" />
           </IconButton>
-          <h1>{ChannelNames.nameFromChannel(channel)}</h1>
+          <h1 ref={title} tabIndex={-1} onKeyDown={({ key }) => key === "Escape" && goToList()}>
+            {ChannelNames.nameFromChannel(channel)}
+          </h1>
           {channel && (
             <ChannelButtons
               key={channelId}
