@@ -149,6 +149,18 @@ test("on a narrow window the list makes room for the record, and the menu for th
   await expect(inList(page, "Staff")).toBeFocused();
 });
 
+test("by keyboard, an entry of the menu leads to its page, and Escape back to the entry", async ({
+  page,
+  sandboxPort,
+}) => {
+  await startAdmin(page, sandboxPort, "home");
+  const entry = page.getByRole("navigation").getByRole("link", { name: "Groups", exact: true });
+  await entry.press("Enter");
+  await expect(page.getByRole("heading", { level: 1, name: "Groups" })).toBeFocused();
+  await page.keyboard.press("Escape");
+  await expect(entry).toBeFocused();
+});
+
 test("unsaved work is asked about before something else takes its place", async ({ page, sandboxPort }) => {
   await startAdmin(page, sandboxPort, "home");
   await page.getByRole("navigation").getByRole("link", { name: "Groups" }).click();

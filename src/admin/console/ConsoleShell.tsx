@@ -1,8 +1,9 @@
 import { useMediaQuery } from "@mui/material";
-import { Suspense, useState } from "react";
+import { type KeyboardEvent, Suspense, useEffect, useRef, useState } from "react";
 import { AppContext } from "../../core/server/AppContext";
 import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
+import { enterScreen } from "../../ui/focus/enterScreen";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import PartBoundary from "../../ui/loading/PartBoundary";
 import { useAccent } from "../../ui/styles/useAccent";
@@ -13,6 +14,12 @@ import type { AdminMenuGroup } from "./ConsoleMenu";
 import ConsolePage from "./ConsolePage";
 import LeaveDialog from "./LeaveDialog";
 import "./console.css";
+
+/** Leads from a page's heading back to its entry, for whoever looks for another page. */
+function returnToMenu({ key, target }: KeyboardEvent): void {
+  if (key !== "Escape" || !(target as Element).matches("h1")) return;
+  document.querySelector<HTMLElement>(".console-link[aria-current]")?.focus();
+}
 
 type Props = {
   menu: readonly AdminMenuGroup[];
@@ -29,6 +36,13 @@ export default function ConsoleShell({ menu, target }: Props) {
   const besidePage = useState(true);
   const overPage = useState(false);
   const [isOpen, setOpen] = isNarrow ? overPage : besidePage;
+  const page = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each page is entered anew
+  useEffect(() => {
+    // The rest of the menu lies between an entry and its page: too far for whoever goes by keyboard.
+    const isChosen = document.activeElement?.matches(".console-link");
+    if (isChosen && page.current) enterScreen(page.current);
+  }, [target]);
   if (AppContext.notAdmin) return null;
   const entry = menu.flatMap(({ submodule }) => submodule).find((candidate) => candidate.target === target);
   const style = { height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...accent };
@@ -40,7 +54,8 @@ export default function ConsoleShell({ menu, target }: Props) {
         )}
       </div>
       <AdminMenuToggle isOpen={isOpen} onToggle={() => setOpen(!isOpen)} />
-      <div className="console-page">
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of its heading */}
+      <div ref={page} className="console-page" tabIndex={-1} onKeyDown={returnToMenu}>
         {entry && (
           // Another org has other records, under the same address or not.
           <PartBoundary key={`${orgId} ${target}`} name={`admin.menu.${entry.label}`}>
