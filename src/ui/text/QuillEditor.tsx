@@ -17,6 +17,7 @@ import { renderMarkdown } from "./markdown";
 import { acceptedFormats, registerFormats } from "./quillFormats";
 import type { RichTextEditorProps } from "./RichTextEditor";
 import { isHtml, toStoredHtml, withKeptParts } from "./storedHtml";
+import { walkTools } from "./walkTools";
 
 const toolbar = [
   [{ header: [1, 2, 3, false] }, { size: [false, "small"] }],
@@ -132,6 +133,7 @@ export default function QuillEditor(props: RichTextEditorProps) {
     });
     editor.current = quill;
     correctLinks(quill);
+    container.querySelector<HTMLElement>(".ql-toolbar")!.addEventListener("keydown", walkTools);
     // Browsers that translate the page would change what people write, and it would be stored so.
     quill.root.translate = false;
 
