@@ -1,12 +1,12 @@
-import type { KeyboardEvent, Ref } from "react";
+import type { Ref } from "react";
 import { type Dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useToday } from "../../core/support/dates/useToday";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
 import WeekdayHeader from "../../ui/dates/WeekdayHeader";
 import { classNames } from "../../ui/layout/classNames";
-import { readingSign } from "../../ui/layout/readingSign";
 import MonthCell from "./MonthCell";
 import type { MonthDay } from "./monthDays";
+import { walkDays } from "./walkDays";
 
 type MonthGridProps = {
   weeks: readonly MonthDay[][];
@@ -32,7 +32,7 @@ export default function MonthGrid(props: MonthGridProps) {
     <table
       ref={ref}
       className={classNames("month-grid", large && "large", weeks.length === 1 && "one-week")}
-      onKeyDown={focusNext}
+      onKeyDown={walkDays}
     >
       <WeekdayHeader />
       <tbody>
@@ -56,16 +56,4 @@ export default function MonthGrid(props: MonthGridProps) {
       </tbody>
     </table>
   );
-}
-
-const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 };
-
-function focusNext(event: KeyboardEvent<HTMLElement>): void {
-  const step = steps[event.key];
-  const days = [...event.currentTarget.querySelectorAll<HTMLElement>(".month-day")];
-  const from = days.indexOf(event.target as HTMLElement);
-  if (!step || from < 0) return;
-  event.preventDefault();
-  const isSideways = Math.abs(step) === 1;
-  days[from + (isSideways ? step * readingSign() : step)]?.focus();
 }
