@@ -6,6 +6,7 @@ import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import { buildWeeks, groupByDay } from "../../streams/calendar/monthDays";
 import Swipeable from "../../streams/calendar/Swipeable";
+import { walkDays } from "../../streams/calendar/walkDays";
 import DateNavigator from "../../ui/dates/DateNavigator";
 import { stepDate } from "../../ui/dates/dateSteps";
 import WeekdayHeader from "../../ui/dates/WeekdayHeader";
@@ -58,7 +59,7 @@ export default function BookingCalendarPane(props: BookingCalendarPaneProps) {
       />
       <IncompleteNote {...state} />
       <Swipeable onSwipe={(step) => onMove(stepDate(ctx, step, "jumpMonth", "week"))}>
-        <table className="month-grid" style={useAccent()}>
+        <table className="month-grid" style={useAccent()} onKeyDown={walkDays}>
           <WeekdayHeader />
           <tbody>
             {weeks.map((week) => (

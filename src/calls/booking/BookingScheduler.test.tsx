@@ -16,19 +16,33 @@ const hours = (timeExpression: string) => ({
 });
 const button = (name: RegExp) => screen.queryByRole("button", { name });
 
-/** Somebody chooses the last day that is shown. */
-async function chooseDay(scheduler: ReactElement) {
+function openScheduler(scheduler: ReactElement, open = "0:9:00-6:10:00") {
   vi.useFakeTimers({ now: new Date(2027, 1, 10, 12), toFake: ["Date"] });
   fakeSession();
   const platform = fakePlatform({
-    resourceAvailability: hours("0:9:00-6:10:00"),
+    resourceAvailability: hours(open),
     dispatchData: { dispatches: fakeDispatchPage() },
   });
   renderWithTexts(scheduler);
+  return platform;
+}
+
+/** Somebody chooses the last day that is shown. */
+async function chooseDay(scheduler: ReactElement) {
+  const platform = openScheduler(scheduler);
   await userEvent.click((await screen.findAllByRole("button", { name: /\d/ })).at(-1)!);
   await screen.findByRole("button", { name: /9:30/ });
   return platform;
 }
+
+test("the arrow keys lead over a weekend without hours", async () => {
+  openScheduler(<BookingScheduler open userId="ann" />, "1:9:00-5:10:00");
+  await vi.waitFor(() => expect(button(/Saturday, February 13/)).toHaveProperty("disabled", true));
+  button(/Friday, February 12/)!.focus();
+  await userEvent.keyboard("{ArrowRight}");
+  expect(document.activeElement).toBe(button(/Monday, February 15/));
+  vi.useRealTimers();
+});
 
 test("whoever chooses an hour goes on after midnight, unless it was taken back meanwhile", async () => {
   const platform = await chooseDay(<BookingScheduler open userId="ann" />);

@@ -3,13 +3,15 @@ import { readingSign } from "../../ui/layout/readingSign";
 
 const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 };
 
-/** Lets the arrow keys lead from one day of a month to all others. */
+/** Lets the arrow keys lead from one day of a month to all others that can be chosen. */
 export function walkDays(event: KeyboardEvent<HTMLElement>): void {
   const step = steps[event.key];
   const days = [...event.currentTarget.querySelectorAll<HTMLElement>(".month-day")];
-  const from = days.indexOf(event.target as HTMLElement);
-  if (!step || from < 0) return;
+  let place = days.indexOf(event.target as HTMLElement);
+  if (!step || place < 0) return;
   event.preventDefault();
   const isSideways = Math.abs(step) === 1;
-  days[from + (isSideways ? step * readingSign() : step)]?.focus();
+  do place += isSideways ? step * readingSign() : step;
+  while (days[place]?.matches(":disabled"));
+  days[place]?.focus();
 }
