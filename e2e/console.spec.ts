@@ -154,11 +154,16 @@ test("by keyboard, an entry of the menu leads to its page, and Escape back to th
   sandboxPort,
 }) => {
   await startAdmin(page, sandboxPort, "home");
-  const entry = page.getByRole("navigation").getByRole("link", { name: "Groups", exact: true });
-  await entry.press("Enter");
-  await expect(page.getByRole("heading", { level: 1, name: "Groups" })).toBeFocused();
-  await page.keyboard.press("Escape");
-  await expect(entry).toBeFocused();
+  for (const [name, heading] of [
+    ["Groups", "Groups"],
+    ["This Org", "Willow Health Coaching"],
+  ]) {
+    const entry = page.getByRole("navigation").getByRole("link", { name, exact: true });
+    await entry.press("Enter");
+    await expect(page.getByRole("heading", { name: heading, exact: true })).toBeFocused();
+    await page.keyboard.press("Escape");
+    await expect(entry).toBeFocused();
+  }
 });
 
 test("unsaved work is asked about before something else takes its place", async ({ page, sandboxPort }) => {

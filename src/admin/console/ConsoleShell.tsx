@@ -17,7 +17,7 @@ import "./console.css";
 
 /** Leads from a page's heading back to its entry, for whoever looks for another page. */
 function returnToMenu({ key, target }: KeyboardEvent): void {
-  if (key !== "Escape" || !(target as Element).matches("h1")) return;
+  if (key !== "Escape" || !(target as Element).matches("h1, h2")) return;
   document.querySelector<HTMLElement>(".console-link[aria-current]")?.focus();
 }
 
