@@ -1,10 +1,14 @@
 import { screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import QuillEditor from "./QuillEditor";
 
-test("the arrow keys lead along the tools, and through the headings to the second one", async () => {
+test("the arrow keys lead along the tools, also in Arabic, and through the headings to the second one", async () => {
+  document.dir = "rtl";
+  onTestFinished(() => {
+    document.dir = "";
+  });
   const user = userEvent.setup();
   renderWithTexts(<QuillEditor id="page" display="" onChange={vi.fn()} />);
   document.querySelector<HTMLElement>(".ql-link")!.focus();

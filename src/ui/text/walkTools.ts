@@ -1,5 +1,3 @@
-import { readingSign } from "../layout/readingSign";
-
 /** The arrow keys, Home and End lead along a text's tools, and through the open choices of one. */
 export function walkTools(event: KeyboardEvent): void {
   const tool = event.target as HTMLElement;
@@ -8,8 +6,9 @@ export function walkTools(event: KeyboardEvent): void {
     ? [...list.querySelectorAll<HTMLElement>(".ql-picker-item")]
     : [...tool.closest(".ql-toolbar")!.querySelectorAll<HTMLElement>("button, .ql-picker-label")];
   const steps: Record<string, number> = {
-    ArrowLeft: -readingSign(),
-    ArrowRight: readingSign(),
+    // The editor runs from left to right in all languages.
+    ArrowLeft: -1,
+    ArrowRight: 1,
     Home: -Infinity,
     End: Infinity,
     ...(list && { ArrowUp: -1, ArrowDown: 1 }),
