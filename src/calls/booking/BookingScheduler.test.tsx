@@ -41,6 +41,9 @@ test("the arrow keys lead over a weekend without hours", async () => {
   button(/Friday, February 12/)!.focus();
   await userEvent.keyboard("{ArrowRight}");
   expect(document.activeElement).toBe(button(/Monday, February 15/));
+  // This leads back in the browser.
+  await userEvent.keyboard("{Alt>}{ArrowLeft}{/Alt}");
+  expect(document.activeElement).toBe(button(/Monday, February 15/));
   vi.useRealTimers();
 });
 
