@@ -85,6 +85,10 @@ test("high contrast leaves switches, the open tab, what is chosen, dialogs and t
   expect(await colorOf(".MuiTabs-indicator", "background-color")).not.toBe(ground);
   await page.goto(`/${idOf("willow")}/admin/dashboard`);
   expect(await colorOf(".MuiChartsAxis-root text", "fill")).toBe(ink);
+  await page.goto(`/${idOf("willow")}/admin/org`);
+  await page.getByRole("main").getByRole("tab", { name: "Edit" }).click();
+  const red = page.getByRole("radio", { name: "#df2020" }).first();
+  await expect(red).toHaveCSS("background-color", "rgb(223, 32, 32)");
 
   await page.getByRole("tab", { name: "Calendar" }).click();
   const chosen = await colorOf('.month-day[aria-pressed="true"]', "background-color");

@@ -9,7 +9,7 @@ export default function ColorDisplay({ value }: FieldValueDisplayProps) {
       <Box
         component="span"
         sx={{ width: 18, height: 18, borderRadius: "50%", border: "1px solid #999" }}
-        style={{ backgroundColor: IconColorTable.colorHex(asText(value)) }}
+        style={{ backgroundColor: IconColorTable.colorHex(asText(value)), forcedColorAdjust: "none" }}
       />
       {asText(value)}
     </Box>
