@@ -1,7 +1,7 @@
 import type { KeyboardEvent } from "react";
 import { arrowStep } from "../../ui/keyboard/arrowStep";
 
-const controls = "button, a, [role=button]";
+const controls = ":is(button, a, [role=button]):not(:disabled)";
 
 /** Lets the arrow keys lead from a person's day to those beside it, and to the same day of the next person. */
 export function walkCells(event: KeyboardEvent<HTMLElement>): void {
@@ -10,9 +10,18 @@ export function walkCells(event: KeyboardEvent<HTMLElement>): void {
   const cell = control.closest(".grid-row > *");
   // Fields in a day have a use of their own for these keys.
   if (!step || !cell || event.defaultPrevented || !control.matches(controls)) return;
-  event.preventDefault();
   const rows = [...event.currentTarget.querySelectorAll(".grid-row")];
-  const row = rows[rows.indexOf(cell.parentElement!) + step.down];
-  const place = [...cell.parentElement!.children].indexOf(cell) + step.next;
-  row?.children[place]?.querySelector<HTMLElement>(controls)?.focus();
+  let row = rows.indexOf(cell.parentElement!);
+  let place = [...cell.parentElement!.children].indexOf(cell);
+  let next: HTMLElement | null | undefined;
+  do {
+    row += step.down;
+    place += step.next;
+    next = rows[row]?.children[place]?.querySelector<HTMLElement>(controls);
+    // Some days of a page have nothing that can be pressed.
+  } while (next === null);
+  // At the edge, the key scrolls.
+  if (!next) return;
+  event.preventDefault();
+  next.focus();
 }
