@@ -30,7 +30,7 @@ export const fileGroups = [
   // Registering needs it, and nothing else of the lists.
   { name: "phoneNumbers", test: /libphonenumber-js/ },
   // Grows with the number of parts: when the build calls it large, more of them must share what it takes.
-  { name: "common", test: /\.(tsx?|m?js)$/, minShareCount: 34 },
+  { name: "common", test: /\.(tsx?|m?js)$/, minShareCount: 35 },
   { name: "feed", test: source("(streams/feed/(StreamScreen|DispatchFeed)|ui/lists/LongList)") },
   // Shows phone numbers, which the feed doesn't wait for.
   { name: "people", test: source("people/users/UserListRow") },

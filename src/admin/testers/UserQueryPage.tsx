@@ -2,7 +2,7 @@ import { FormattedMessage } from "react-intl";
 import { EventBus } from "../../core/support/events/EventBus";
 import { useBusEvent } from "../../core/support/events/useBusEvent";
 import { DataExporter } from "../../dispatch/export/DataExporter";
-import { readUsers } from "../../people/users/readUsers";
+import { readAdminUsers } from "../../people/users/readAdminUsers";
 import UserListRow from "../../people/users/UserListRow";
 import QueryBox from "./QueryBox";
 import { userQueryHelp } from "./queryHelp";
@@ -13,7 +13,7 @@ import { useTestRun } from "./useTestRun";
 const mostShown = 100;
 
 async function findUsers(query: string) {
-  const found = await readUsers(query, mostShown, true);
+  const found = await readAdminUsers(query, mostShown);
   return { users: found?.entries ?? [], hasMore: found?.pageInfo?.hasNextPage };
 }
 

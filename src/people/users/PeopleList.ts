@@ -5,6 +5,7 @@ import { Store } from "../../core/support/state/Store";
 import { listLag } from "../../core/support/timing/lateLists";
 import { whenReachable } from "../../core/support/timing/whenReachable";
 import { ProfileBatcher } from "./ProfileBatcher";
+import { readAdminUsers } from "./readAdminUsers";
 import { readUsers } from "./readUsers";
 import type { UserRecord } from "./UserRecord";
 
@@ -123,12 +124,13 @@ export class PeopleList extends Store<PeopleState> {
     this.latestRun = run;
     this.stopWaiting();
     this.merge({ isLoading: true });
+    const readPage = admin ? readAdminUsers : readUsers;
     try {
       do {
         const { users, cursor } = this.read;
         const first = cursor ? furtherPage : (limit ?? PeopleList.defaultLimit);
         const askedAt = Date.now();
-        const page = await readUsers(query, first, admin, cursor, this.visit);
+        const page = await readPage(query, first, cursor, this.visit);
         if (this.latestRun !== run) return;
         const isListed = ({ id }: UserRecord) => askedAt - (this.removedAt.get(id) ?? 0) >= listLag;
         const entries = (page?.entries ?? []).filter(isListed);

@@ -6,7 +6,7 @@ import { Visit } from "../../../core/server/Visit";
 import { type Latest, useLatest } from "../../../core/support/state/useLatest";
 import { debounce } from "../../../core/support/timing/debounce";
 import { AdminUserService } from "../../../people/users/AdminUserService";
-import { readUsers } from "../../../people/users/readUsers";
+import { readAdminUsers } from "../../../people/users/readAdminUsers";
 import type { UserRecord } from "../../../people/users/UserRecord";
 import { loadOrgCounters } from "../../orgs/orgCounters";
 import { type UserQuestion, userListQuery } from "./userListQuery";
@@ -80,7 +80,7 @@ async function findUsers(question: UserQuestion): Promise<FoundUsers> {
   let cursor: string | undefined;
   do {
     const first = wanted - users.length;
-    const page = await readUsers(userListQuery(question), first, true, cursor, visit);
+    const page = await readAdminUsers(userListQuery(question), first, cursor, visit);
     if (!page) throw new Error("There is no list of people in the answer");
     users.push(...(page.entries ?? []));
     cursor = nextCursor(page, first, cursor);
