@@ -92,15 +92,19 @@ test.each([
 
 test("who comes back from a task goes on where they were in the day, and a day that is opened anew begins at its top", async () => {
   const list = () => document.querySelector(".program-day-body")!;
+  const task = () => screen.getByRole("button", { name: "Say hello" });
   const first = openDay("*");
   list().scrollTop = 400;
-  fireEvent.click(screen.getByText("Say hello"));
+  task().focus();
+  fireEvent.click(task());
   first.unmount();
   const back = openDay("*");
   expect(list().scrollTop).toBe(400);
+  expect(document.activeElement).toBe(task());
   back.unmount();
   openDay("*");
   expect(list().scrollTop).toBe(0);
+  expect(document.activeElement).not.toBe(task());
 });
 
 test("what was done is there to be read without a line", async () => {
