@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from "@testing-library/react";
+import { act, cleanup, fireEvent, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
 import { expect, test } from "vitest";
@@ -32,6 +32,24 @@ test("back at the list that lay under a chat, the next name takes the place of t
   act(() => field.focus());
   await user.keyboard("bob");
   expect(field.value).toBe("bob");
+});
+
+test("who opened a chat by keyboard or with a screen reader is at its line again back in the list", async () => {
+  fakeSession();
+  const chats = ["ann", "bob"].map((id) => ({ channelId: id, kind: "group", name: id, isListed: true }));
+  channelRecords.learn(channelRecords.now, chats as never);
+  const openBob = async (detail: number) => {
+    const { unmount } = renderWithTexts(list());
+    fireEvent.click(screen.getByRole("link", { name: /bob/ }), { detail });
+    unmount();
+    renderWithTexts(list());
+    await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+    return document.activeElement;
+  };
+  const byFinger = 1;
+  expect(await openBob(byFinger)).toBe(document.body);
+  cleanup();
+  expect(await openBob(0)).toBe(screen.getByRole("link", { name: /bob/ }));
 });
 
 test("the back key leads from the chats that a coach handles for others to their own", async () => {
