@@ -10,8 +10,8 @@ import { followBackKey } from "../../ui/dialogs/backKey";
 import ChannelList from "./ChannelList";
 import { channelRecords } from "./channelRecords";
 
-const list = (channelId?: string) => (
-  <MemoryRouter>
+const list = (channelId?: string, entry = "first") => (
+  <MemoryRouter initialEntries={[{ key: entry }]}>
     <ChannelList channel={channelId ? ({ channelId, kind: "direct" } as never) : undefined} />
   </MemoryRouter>
 );
@@ -34,22 +34,24 @@ test("back at the list that lay under a chat, the next name takes the place of t
   expect(field.value).toBe("bob");
 });
 
-test("who opened a chat by keyboard or with a screen reader is at its line again back in the list", async () => {
+test("who opened a chat by keyboard or with a screen reader is at its line again when they go back", () => {
   fakeSession();
   const chats = ["ann", "bob"].map((id) => ({ channelId: id, kind: "group", name: id, isListed: true }));
   channelRecords.learn(channelRecords.now, chats as never);
-  const openBob = async (detail: number) => {
-    const { unmount } = renderWithTexts(list());
-    fireEvent.click(screen.getByRole("link", { name: /bob/ }), { detail });
-    unmount();
-    renderWithTexts(list());
-    await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
-    return document.activeElement;
-  };
+  const bob = () => screen.getByRole("link", { name: /bob/ });
   const byFinger = 1;
-  expect(await openBob(byFinger)).toBe(document.body);
-  cleanup();
-  expect(await openBob(0)).toBe(screen.getByRole("link", { name: /bob/ }));
+  for (const { detail, next, isThere } of [
+    { detail: byFinger, next: "first", isThere: false },
+    { detail: 0, next: "first", isThere: true },
+    { detail: 0, next: "much later", isThere: false },
+  ]) {
+    renderWithTexts(list());
+    fireEvent.click(bob(), { detail });
+    cleanup();
+    renderWithTexts(list(undefined, next));
+    expect(document.activeElement === bob()).toBe(isThere);
+    cleanup();
+  }
 });
 
 test("the back key leads from the chats that a coach handles for others to their own", async () => {
