@@ -77,6 +77,8 @@ test("who goes back from a chat finds the entry that led there, and its place in
   const entry = page.getByRole("dialog");
   await button(page, "Ask how it is going").click();
   await expect(entry).toBeHidden();
+  // As long as it takes to write a word: by then the entry has moved on, and comes later than the list.
+  await page.waitForTimeout(2000);
   await page.goBack();
   await expect(entry).toBeVisible();
   await page.goBack();

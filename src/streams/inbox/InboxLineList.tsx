@@ -10,10 +10,13 @@ type InboxLineListProps = {
   moved: readonly string[];
   /** Lies over the list. */
   opened?: InboxEntry;
+  /** It was pressed here, not found open. */
+  isPressed: boolean;
   onSelect: (entry: InboxEntry) => void;
 };
 
-export default function InboxLineList({ entries, moved, opened, onSelect }: InboxLineListProps) {
+export default function InboxLineList(props: InboxLineListProps) {
+  const { entries, moved, opened, isPressed, onSelect } = props;
   const select = useStableCallback(onSelect);
   const list = useRef<HTMLUListElement>(null);
   const place = useRef<number>(undefined);
@@ -21,14 +24,20 @@ export default function InboxLineList({ entries, moved, opened, onSelect }: Inbo
     place.current = [...list.current!.children].findIndex((line) => line.contains(target));
   };
 
+  const openedAt = entries.findIndex(({ id }) => id === opened?.id);
+  const isFound = opened !== undefined && !isPressed;
+
   // Whoever comes back to an open entry finds the list behind it where it was.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a list that has just come begins at its top
   useEffect(() => {
-    const index = entries.findIndex(({ id }) => id === opened?.id);
-    if (index < 0) return;
-    place.current = index;
-    list.current!.children[index]?.scrollIntoView({ block: "center" });
+    list.current!.children[openedAt]?.scrollIntoView({ block: "center" });
   }, []);
+
+  // They go on from its line, which comes later than the others if something was done with it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the place is that of the line, also once it has left
+  useEffect(() => {
+    if (isFound) place.current = openedAt;
+  }, [isFound]);
 
   // An entry that was worked off takes the focus with it: the next one has its place now.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only then can a line have left, or have been uncovered

@@ -70,7 +70,13 @@ export default function WorkflowInbox(props: WorkflowInboxProps) {
     <>
       <div className={className} style={scroll ? { height, overflowY: "auto" } : undefined}>
         {entries.length > 0 ? (
-          <InboxLineList entries={entries} moved={movedIds} opened={opened} onSelect={open} />
+          <InboxLineList
+            entries={entries}
+            moved={movedIds}
+            opened={opened}
+            isPressed={isPressed}
+            onSelect={open}
+          />
         ) : (
           <DelayedRender delay={800}>
             <EmptyState icon="far fa-inbox" messageId="inbox.empty" />
