@@ -245,9 +245,9 @@ test("keys lead through many chats beside the open one, and back to them from an
 
   const inbox = page.getByRole("link", { name: "Your inbox" });
   await inbox.press("Enter");
-  const title = page.getByRole("heading", { name: "Your inbox" });
-  await expect(title).toBeFocused();
-  await title.press("Escape");
+  await expect(page.getByRole("heading", { name: "Your inbox" })).toBeFocused();
+  await page.keyboard.press("Tab");
+  await page.keyboard.press("Escape");
   await expect(inbox).toBeFocused();
 });
 

@@ -7,6 +7,7 @@ import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
 import FaIcon from "../../ui/icons/FaIcon";
+import { onKeys } from "../../ui/keyboard/onKeys";
 import ChannelColumn from "../channels/ChannelColumn";
 import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelNames } from "../channels/ChannelNames";
@@ -37,6 +38,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
     // An answered chat moves up, and its list may be scrolled down.
     (find("[aria-current]") ?? find("[role=group]"))?.focus();
   };
+  const leaveByKey = onKeys({ escape: goToList });
 
   useEffect(() => {
     if (channelId) LocalStore.Instance.setOrgItem(StorageKeys.lastChannel, channelId);
@@ -57,7 +59,12 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
       <div ref={list} className="chat-screen-list">
         <ChannelColumn channel={isCovered ? undefined : channel} />
       </div>
-      <div className="chat-view">
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of what is open */}
+      <div
+        className="chat-view"
+        // The field of a chat keeps who has begun to write.
+        onKeyDown={(event) => (event.target as Element).matches("textarea") || leaveByKey(event)}
+      >
         <header className="chat-header">
           <IconButton
             className="chat-screen-back"
@@ -67,7 +74,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
           >
             <FaIcon icon="far fa-arrow-left" />
           </IconButton>
-          <h1 ref={title} tabIndex={-1} onKeyDown={({ key }) => key === "Escape" && goToList()}>
+          <h1 ref={title} tabIndex={-1}>
             {ChannelNames.nameFromChannel(channel)}
           </h1>
           {channel && (
