@@ -164,6 +164,15 @@ test("by keyboard, an entry of the menu leads to its page, and Escape back to th
     await page.keyboard.press("Escape");
     await expect(entry).toBeFocused();
   }
+
+  // Whoever has looked at a record goes back, too, and changes their mind.
+  const entry = page.getByRole("navigation").getByRole("link", { name: "Groups", exact: true });
+  await entry.press("Enter");
+  await inList(page, "Staff").press("Enter");
+  await page.getByRole("tab", { name: "View" }).press("Escape");
+  await expect(entry).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("heading", { name: "Groups", exact: true })).toBeFocused();
 });
 
 test("unsaved work is asked about before something else takes its place", async ({ page, sandboxPort }) => {

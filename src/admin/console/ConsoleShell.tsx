@@ -1,5 +1,6 @@
 import { useMediaQuery } from "@mui/material";
 import { type KeyboardEvent, Suspense, useEffect, useRef, useState } from "react";
+import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
@@ -15,9 +16,14 @@ import ConsolePage from "./ConsolePage";
 import LeaveDialog from "./LeaveDialog";
 import "./console.css";
 
-/** Leads from a page's heading back to its entry, for whoever looks for another page. */
-function returnToMenu({ key, target }: KeyboardEvent): void {
-  if (key !== "Escape" || !(target as Element).matches("h1, h2")) return;
+/** What a page begins with. Further down, boards, tables and texts have a use of their own for Escape. */
+const beginnings = "h1, h2, .row-button, [role=tab]";
+
+/** Leads from a page back to its entry, for whoever looks for another page. */
+function returnToMenu({ key, target, currentTarget }: KeyboardEvent): void {
+  // Keys of dialogs that were opened from here arrive as well.
+  const isHere = currentTarget.contains(target as Element) && (target as Element).matches(beginnings);
+  if (key !== "Escape" || !isHere) return;
   document.querySelector<HTMLElement>(".console-link[aria-current]")?.focus();
 }
 
@@ -30,6 +36,7 @@ type Props = {
 /** A menu of pages beside the one of the current address. */
 export default function ConsoleShell({ menu, target }: Props) {
   const { orgId } = useAppContext();
+  const { key } = useLocation();
   const accent = useAccent();
   // There the menu lies over the page, and leaves with the choice.
   const isNarrow = useMediaQuery(LayoutMetrics.narrowWindow, { noSsr: true });
@@ -37,12 +44,12 @@ export default function ConsoleShell({ menu, target }: Props) {
   const overPage = useState(false);
   const [isOpen, setOpen] = isNarrow ? overPage : besidePage;
   const page = useRef<HTMLDivElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each page is entered anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each page is entered anew, also the one that is open
   useEffect(() => {
     // The rest of the menu lies between an entry and its page: too far for whoever goes by keyboard.
     const isChosen = document.activeElement?.matches(".console-link");
     if (isChosen && page.current) enterScreen(page.current);
-  }, [target]);
+  }, [key]);
   if (AppContext.notAdmin) return null;
   const entry = menu.flatMap(({ submodule }) => submodule).find((candidate) => candidate.target === target);
   const style = { height: LayoutMetrics.calcHeight(LayoutMetrics.header), ...accent };
