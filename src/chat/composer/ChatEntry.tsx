@@ -33,7 +33,7 @@ type ChatEntryProps = {
   channel?: ChannelDisplay;
   isEditable: boolean;
   startSend: (kind: ChatMessageType) => void;
-  /** Leaves the chat, for the list of chats. */
+  /** Leaves the chat, on phones. */
   onClose?: () => void;
 };
 
@@ -97,8 +97,6 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
       event.preventDefault();
       field.setRangeText("\n", field.selectionStart, field.selectionEnd, "end");
       setText(field.value);
-    } else if (key === "Escape" && Platform.isWeb && !text) {
-      onClose?.();
     }
   };
 

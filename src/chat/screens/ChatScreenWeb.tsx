@@ -62,8 +62,8 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
       {/* biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of what is open */}
       <div
         className="chat-view"
-        // The field of a chat keeps who has begun to write.
-        onKeyDown={(event) => (event.target as Element).matches("textarea") || leaveByKey(event)}
+        // Whoever has begun to write stays.
+        onKeyDown={(event) => (event.target as HTMLTextAreaElement).value || leaveByKey(event)}
       >
         <header className="chat-header">
           <IconButton
@@ -89,13 +89,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
             />
           )}
         </header>
-        <ChatView
-          channelId={channelId}
-          channel={channel}
-          isGone={isGone}
-          isCovered={isCovered}
-          close={goToList}
-        />
+        <ChatView channelId={channelId} channel={channel} isGone={isGone} isCovered={isCovered} />
       </div>
       {managed && <ChannelPropertiesDialog channelId={managed} onClose={() => setManaged(undefined)} />}
     </div>

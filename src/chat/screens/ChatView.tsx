@@ -29,7 +29,7 @@ type ChatViewProps = {
   isGone?: boolean;
   /** Whether the list of chats lies over it. */
   isCovered?: boolean;
-  /** Leaves the chat, for the list of chats. */
+  /** Leaves the chat, on phones. */
   close?: () => void;
 };
 
