@@ -242,6 +242,8 @@ test("keys lead through many chats beside the open one, and back to them from an
   await expect(first).toBeInViewport();
   await field(page).press("Escape");
   await expect(first).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(field(page)).toBeFocused();
 
   const inbox = page.getByRole("link", { name: "Your inbox" });
   await inbox.press("Enter");

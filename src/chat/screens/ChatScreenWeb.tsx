@@ -6,10 +6,10 @@ import { AppContext } from "../../core/server/AppContext";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { LocalStore } from "../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../core/support/storage/StorageKeys";
+import { hasSoftKeyboard } from "../../ui/focus/hasSoftKeyboard";
 import FaIcon from "../../ui/icons/FaIcon";
 import { onKeys } from "../../ui/keyboard/onKeys";
 import ChannelColumn from "../channels/ChannelColumn";
-import { ChannelKind } from "../channels/ChannelKind";
 import { ChannelNames } from "../channels/ChannelNames";
 import { useChannel } from "../channels/useChannel";
 import ChannelPropertiesDialog from "../members/ChannelPropertiesDialog";
@@ -24,13 +24,15 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
   const { channel, isGone } = useChannel(channelId);
   const [managed, setManaged] = useState<string>();
   // In a narrow window the list lies over the chat, until one is chosen. The browser's way back leads to it again.
-  const isListOpen = useLocation().search === listOpen;
+  const { search, key } = useLocation();
+  const isListOpen = search === listOpen;
   const isNarrow = useMediaQuery("(max-width: 700px)", { noSsr: true });
   const isCovered = isNarrow && isListOpen;
   const room = useRoomAboveKeyboard();
   const goTo = useNavigate();
   const { formatMessage } = useIntl();
   const list = useRef<HTMLDivElement>(null);
+  const view = useRef<HTMLDivElement>(null);
   const title = useRef<HTMLHeadingElement>(null);
   /** All chats or messages lie between what is open and the list: too far for whoever goes by keyboard. */
   const goToList = () => {
@@ -42,10 +44,14 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
 
   useEffect(() => {
     if (channelId) LocalStore.Instance.setOrgItem(StorageKeys.lastChannel, channelId);
-    // It has no field that takes the focus from the list, and its entries lie behind all chats.
-    const isInbox = channelId === ChannelKind.Inbox;
-    if (isInbox && list.current?.contains(document.activeElement)) title.current?.focus();
   }, [channelId]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each choice leads into its chat, also into the open one
+  useEffect(() => {
+    // Only a new field takes the focus from the list by itself, and the inbox has none.
+    if (!list.current?.contains(document.activeElement)) return;
+    const field = hasSoftKeyboard() ? null : view.current?.querySelector("textarea");
+    (field ?? title.current)?.focus();
+  }, [key]);
 
   if (!channelId) {
     const last = LocalStore.Instance.getOrgItem(StorageKeys.lastChannel) ?? AppContext.selfChannel;
@@ -61,6 +67,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
       </div>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of what is open */}
       <div
+        ref={view}
         className="chat-view"
         // Whoever has begun to write stays.
         onKeyDown={(event) => (event.target as HTMLTextAreaElement).value || leaveByKey(event)}
