@@ -1,10 +1,11 @@
 import { useMediaQuery } from "@mui/material";
-import { type KeyboardEvent, Suspense, useEffect, useRef, useState } from "react";
+import { Suspense, useEffect, useRef, useState } from "react";
 import { useLocation } from "react-router";
 import { AppContext } from "../../core/server/AppContext";
 import { useAppContext } from "../../core/server/useSession";
 import { LayoutMetrics } from "../../core/support/platform/LayoutMetrics";
 import { enterScreen } from "../../ui/focus/enterScreen";
+import { onKeys } from "../../ui/keyboard/onKeys";
 import ListSkeleton from "../../ui/loading/ListSkeleton";
 import PartBoundary from "../../ui/loading/PartBoundary";
 import { useAccent } from "../../ui/styles/useAccent";
@@ -20,12 +21,9 @@ import "./console.css";
 const beginnings = "h1, h2, .row-button, [role=tab]";
 
 /** Leads from a page back to its entry, for whoever looks for another page. */
-function returnToMenu({ key, target, currentTarget }: KeyboardEvent): void {
-  // Keys of dialogs that were opened from here arrive as well.
-  const isHere = currentTarget.contains(target as Element) && (target as Element).matches(beginnings);
-  if (key !== "Escape" || !isHere) return;
-  document.querySelector<HTMLElement>(".console-link[aria-current]")?.focus();
-}
+const returnToMenu = onKeys({
+  escape: () => document.querySelector<HTMLElement>(".console-link[aria-current]")?.focus(),
+});
 
 type Props = {
   menu: readonly AdminMenuGroup[];
@@ -61,8 +59,13 @@ export default function ConsoleShell({ menu, target }: Props) {
         )}
       </div>
       <AdminMenuToggle isOpen={isOpen} onToggle={() => setOpen(!isOpen)} />
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of its heading */}
-      <div ref={page} className="console-page" tabIndex={-1} onKeyDown={returnToMenu}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of what it begins with */}
+      <div
+        ref={page}
+        className="console-page"
+        tabIndex={-1}
+        onKeyDown={(event) => (event.target as Element).matches(beginnings) && returnToMenu(event)}
+      >
         {entry && (
           // Another org has other records, under the same address or not.
           <PartBoundary key={`${orgId} ${target}`} name={`admin.menu.${entry.label}`}>
