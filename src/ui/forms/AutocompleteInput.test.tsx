@@ -1,4 +1,4 @@
-import { render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { expect, test } from "vitest";
@@ -60,6 +60,18 @@ test("a chosen suggestion is reported with its value", async () => {
   await user.tab();
   expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
   expect(screen.getByRole("combobox")).toHaveProperty("value", "Lunge");
+});
+
+test("a phone's screen reader comes from the field to its suggestions, and chooses one by its press", async () => {
+  const { reports, user } = open();
+  await user.click(screen.getByRole("combobox"));
+  const list = screen.getByRole("listbox");
+  expect(screen.getByRole("combobox").closest(`[aria-owns="${list.id}"]`)).toBeTruthy();
+  const option = screen.getByRole("option", { name: /Lunge/ });
+  // Such a press gives the focus to whatever can have it.
+  act(() => option.focus());
+  fireEvent.click(option);
+  expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
 });
 
 test("what is typed takes the place of the choice, and Enter the suggestion that is marked", async () => {

@@ -135,7 +135,8 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
       onBlur={() => leaveList("free")}
       slotProps={{ popper: { ...(cardWidth && { style: { width: cardWidth } }), placement: "bottom-start" } }}
       renderOption={({ key, ...option }, entry) => (
-        <Box component="li" key={key} {...option}>
+        // A screen reader's press would move the focus to the option, and the list close before anything is chosen.
+        <Box component="li" key={key} {...option} tabIndex={undefined}>
           {isCustom(entry) ? (
             <Typography color={suggestions.length ? "textSecondary" : "success"}>{addCustom}</Typography>
           ) : (
@@ -149,7 +150,14 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         </Box>
       )}
       renderInput={(input) => (
-        <FieldInput {...input} label={title} placeholder={placeholder} autoFocus={autoFocus} />
+        // The list lies at the end of the page: a phone's screen reader would come to it behind all that follows here.
+        <FieldInput
+          {...input}
+          aria-owns={input.slotProps.htmlInput["aria-controls"]}
+          label={title}
+          placeholder={placeholder}
+          autoFocus={autoFocus}
+        />
       )}
     />
   );
