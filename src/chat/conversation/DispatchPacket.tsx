@@ -9,6 +9,7 @@ import { localDay } from "../../dispatch/record/localDay";
 import { useDispatchAnswers } from "../../dispatch/service/useDispatchAnswers";
 import AttachmentLayout from "../../streams/cards/AttachmentLayout";
 import { DispatchDisplayAction } from "../../streams/cards/DispatchDisplayAction";
+import TapArea from "../../streams/cards/TapArea";
 import { pressable } from "../../ui/buttons/pressable";
 import { DispatchDialogs } from "../../ui/embedded";
 import ConfirmDeleteButton from "../../ui/forms/ConfirmDeleteButton";
@@ -64,11 +65,9 @@ export default function DispatchPacket({ packet, panel, translated }: Props) {
         </div>
         <ConfirmDeleteButton variant="button" onDelete={remove} />
       </div>
-      {/* biome-ignore lint/a11y/useKeyWithClickEvents: the row above does the same from the keyboard */}
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: see above */}
-      <div className="dispatch-packet-text" onClick={dispatchId ? open : undefined}>
+      <TapArea className="dispatch-packet-text" onClick={dispatchId ? open : undefined}>
         <RichTextView text={translated ?? text} linebreak linkify videos={false} />
-      </div>
+      </TapArea>
       {dispatch && event !== "comment" && event !== "like" && (
         <AttachmentLayout dispatch={dispatch} onClick={open} allowClick={false} allowVideo={false} />
       )}
