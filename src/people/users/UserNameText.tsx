@@ -14,7 +14,10 @@ type UserNameTextProps = {
 /** The display name of the user with this id. */
 export default function UserNameText({ uid, id, style, className }: UserNameTextProps) {
   const userId = uid ?? id;
-  const { data: name } = useLatest(() => (userId ? readName(userId) : undefined), [userId]);
+  const { data: name } = useLatest(() => (userId ? readName(userId) : undefined), [userId], {
+    // A screen reader reads a chat's heading as soon as the chat opens.
+    earlier: () => heldName(userId),
+  });
 
   if (!userId) return null;
   return (
@@ -22,6 +25,11 @@ export default function UserNameText({ uid, id, style, className }: UserNameText
       {name ?? "----"}
     </span>
   );
+}
+
+function heldName(userId?: string | null) {
+  const profile = userId ? ProfileBatcher.Instance.getIfLocal(userId) : undefined;
+  return profile && { data: UserService.displayName(profile), isComplete: true };
 }
 
 async function readName(userId: string): Promise<string | undefined> {
