@@ -251,6 +251,15 @@ test("keys lead through many chats beside the open one, and back to them from an
   await page.keyboard.press("Tab");
   await page.keyboard.press("Escape");
   await expect(inbox).toBeFocused();
+
+  const support = idOf(`${willow}/support/${member}`);
+  const coach = await openChat(browser, sandboxPort, web, "trainer@demo.test", support);
+  const done = button(coach, "Done");
+  await done.press("Enter");
+  await expect(done).toHaveAttribute("aria-pressed", "true");
+  await expect(done).toBeEnabled();
+  await done.press("Escape");
+  await expect(coach.locator(".channel-column :focus")).toBeVisible();
 });
 
 test("what was begun is there after a restart, and gone after a sign-out", async ({

@@ -19,6 +19,9 @@ import { useRoomAboveKeyboard } from "./useRoomAboveKeyboard";
 
 const listOpen = "?list";
 
+/** Whether it is a message that somebody has begun. The buttons "Pending" and "Done" have values, too. */
+const isBegun = (part: EventTarget) => part instanceof HTMLTextAreaElement && part.value !== "";
+
 /** The org's chats beside the one that is open. */
 export default function ChatScreenWeb({ channel: channelId }: { channel?: string }) {
   const { channel, isGone } = useChannel(channelId);
@@ -70,7 +73,7 @@ export default function ChatScreenWeb({ channel: channelId }: { channel?: string
         ref={view}
         className="chat-view"
         // Whoever has begun to write stays.
-        onKeyDown={(event) => (event.target as HTMLTextAreaElement).value || leaveByKey(event)}
+        onKeyDown={(event) => isBegun(event.target) || leaveByKey(event)}
       >
         <header className="chat-header">
           <IconButton
