@@ -9,7 +9,6 @@ import {
 } from "@mui/material/styles";
 import { OrgSession } from "../../core/server/OrgSession";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
-import { searchLists } from "../../ui/forms/searchLists";
 import { targetSize } from "../../ui/forms/targetSize";
 import { endOpeningPress } from "../../ui/menus/endOpeningPress";
 
@@ -71,7 +70,6 @@ function look(primary: string, secondary: string): ThemeOptions {
     },
     components: {
       MuiAppBar: { defaultProps: { elevation: 0 } },
-      MuiAutocomplete: searchLists,
       MuiButton: {
         defaultProps: { disableElevation: true },
         styleOverrides: {
