@@ -81,6 +81,14 @@ test("what is typed takes the place of the choice, and Enter the suggestion that
   expect(reports).toEqual([{ label: "Lunge", value: "lunge-1", $schema: "simple" }]);
 });
 
+test("the arrow keys lead through the suggestions", async () => {
+  const { user } = open();
+  await user.click(screen.getByRole("combobox"));
+  const [, second] = screen.getAllByRole("option");
+  await user.keyboard("{ArrowDown}");
+  expect(second?.classList).toContain("Mui-focused");
+});
+
 test("a press on a field that got the focus by itself leaves its suggestions open", async () => {
   const { user } = open({ autoFocus: true });
   await user.click(screen.getByRole("combobox"));

@@ -27,6 +27,12 @@ export type AutocompleteInputProps = {
 const custom = Symbol("custom");
 type Option = Entry | typeof custom;
 
+/**
+ * A screen reader's press moves the focus to whatever can have it, and the list would close before anything is chosen. The
+ * arrow keys skip options without the attribute.
+ */
+const outOfFocus: object = { tabIndex: "" };
+
 /** Chooses from a long list by typing, or takes a text that is not in it. */
 export default function AutocompleteInput(props: AutocompleteInputProps) {
   const { entries, value, onChange, placeholder, autoFocus, title, addCustom, singleLine, width, limit } =
@@ -135,8 +141,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
       onBlur={() => leaveList("free")}
       slotProps={{ popper: { ...(cardWidth && { style: { width: cardWidth } }), placement: "bottom-start" } }}
       renderOption={({ key, ...option }, entry) => (
-        // A screen reader's press would move the focus to the option, and the list close before anything is chosen.
-        <Box component="li" key={key} {...option} tabIndex={undefined}>
+        <Box component="li" key={key} {...option} {...outOfFocus}>
           {isCustom(entry) ? (
             <Typography color={suggestions.length ? "textSecondary" : "success"}>{addCustom}</Typography>
           ) : (
