@@ -31,7 +31,7 @@ type Option = Entry | typeof custom;
  * A screen reader's press moves the focus to whatever can have it, and the list would close before anything is chosen. The
  * arrow keys skip options without the attribute.
  */
-const outOfFocus: object = { tabIndex: "" };
+const outOfFocus: object = { tabIndex: "none" };
 
 /** Chooses from a long list by typing, or takes a text that is not in it. */
 export default function AutocompleteInput(props: AutocompleteInputProps) {
