@@ -1,4 +1,4 @@
-import { searchable, withoutBlanks } from "../support/texts/texts";
+import { joinedOrParted, searchable, withoutBlanks } from "../support/texts/texts";
 
 /** A text in the server's query language; the server alone reads it. */
 export type EntityQuery = string;
@@ -25,7 +25,10 @@ export const EntityQuery = {
     const how = pieces.length > 1 ? "contains" : by;
     const text = pieces[0] ?? "";
     const names = namesWithin(withoutBlanks(text));
-    const asked = [...spellingsOf(text), ...names.map(({ family, given }) => `${given} ${family}`)];
+    const asked = [
+      ...joinedOrParted(text).flatMap(spellingsOf),
+      ...names.map(({ family, given }) => `${given} ${family}`),
+    ];
     // Whoever looks for 김민지 has typed 김민 first.
     const begun = field === "name" || field === "any" ? names : [];
     return [

@@ -119,7 +119,7 @@ export function searchFor(typed: string): (names: string) => boolean {
   const isFamilyFirst = isEastAsian(sought);
   return (names) => {
     const plain = searchable(names);
-    if (plain.includes(sought) || withJoinedAbd(plain).includes(withJoinedAbd(sought))) return true;
+    if (plain.includes(sought) || withJoinedNames(plain).includes(withJoinedNames(sought))) return true;
     if (!isFamilyFirst) return false;
     // Whoever looks for 김민지 has typed 김민 first.
     const turned = plain.replace(/(^|\[)([^\s[\]]+) ([^\s[\]]+)/gm, "$1$3$2");
@@ -127,8 +127,13 @@ export function searchFor(typed: string): (names: string) => boolean {
   };
 }
 
-/** Some write عبد الله, others عبدالله. */
-const withJoinedAbd = (text: string): string => text.replaceAll("عبد ", "عبد");
+/** Some write عبد الله and أبو زيد, others عبدالله and أبوزيد. */
+const withJoinedNames = (text: string): string => text.replace(/(عبد|[اأ]بو) /g, "$1");
+
+/** A name as it was typed, then with such names joined, and parted. */
+export const joinedOrParted = (name: string): string[] => [
+  ...new Set([name, withJoinedNames(name), name.replace(/(عبد|[اأ]بو)(?=\S)/g, "$1 ")]),
+];
 
 /** Some write 김 민지 or 田中　由紀, others without a blank. Lines stay apart. */
 export const withoutBlanks = (text: string): string => text.replace(/[^\S\n]/g, "");
