@@ -66,7 +66,10 @@ test("the back key leads from the chats that a coach handles for others to their
   screen.getByRole("link", { name: /inbox/ });
 });
 
-test("a coach finds the chat that 민지 김 opened by her name as they write it", async () => {
+test.each([
+  ["민지 김", "김민"],
+  ["أحمد", "احمد"],
+])("a coach finds the chat that %s opened by %s, as they write it", async (_name, typed) => {
   fakeSession();
   fakePlatform({
     searchManagedChannels: { searchManagedChannels: [] },
@@ -76,6 +79,7 @@ test("a coach finds the chat that 민지 김 opened by her name as they write it
   channelRecords.learn(channelRecords.now, [channel as never]);
   renderWithTexts(list());
   fireEvent.click(screen.getByRole("button", { name: /^Managed channels/ }));
-  fireEvent.change(screen.getByRole("textbox", { name: "Search" }), { target: { value: "김민" } });
+  fireEvent.change(screen.getByRole("textbox", { name: "Search" }), { target: { value: typed } });
   await screen.findByRole("link", { name: /Help/ });
+  fireEvent.click(screen.getByRole("button", { name: "Close" }));
 });

@@ -44,10 +44,13 @@ async function find(text: string): Promise<string[]> {
   return [...new Set([...found, ...theirs].map(({ channelId }) => channelId))];
 }
 
-/** The search for channels compares names as they are stored: "민지 김" isn't found by 김민지, as she is to others. */
+/**
+ * The search for channels compares names as they are stored: "민지 김" isn't found by 김민지, as she is to others, nor أحمد
+ * by احمد.
+ */
 async function ownersNamed(text: string) {
-  if (!isEastAsian(text)) return [];
-  const query = `all users filter ${EntityQuery.test("name", "contains", text)}`;
-  const { data } = await UserService.Instance.userQueryNoCache(query, mostOwners);
+  const named = EntityQuery.test("name", "contains", text);
+  if (!isEastAsian(text) && !named.includes(" or ")) return [];
+  const { data } = await UserService.Instance.userQueryNoCache(`all users filter ${named}`, mostOwners);
   return (data.users?.entries ?? []).map(({ id }) => id);
 }
