@@ -127,12 +127,16 @@ export function searchFor(typed: string): (names: string) => boolean {
   };
 }
 
-/** Some write عبد الله and أبو زيد, others عبدالله and أبوزيد. */
-const withJoinedNames = (text: string): string => text.replace(/(عبد|[اأ]بو) /g, "$1");
+/** Some write عبد الله, أبو زيد and نور الدين, others عبدالله, أبوزيد and نورالدين. */
+const withJoinedNames = (text: string): string => text.replace(/(عبد|[اأ]بو) | (?=ال(?:دين|له))/g, "$1");
 
 /** A name as it was typed, then with such names joined, and parted. */
 export const joinedOrParted = (name: string): string[] => [
-  ...new Set([name, withJoinedNames(name), name.replace(/(عبد|[اأ]بو)(?=\S)/g, "$1 ")]),
+  ...new Set([
+    name,
+    withJoinedNames(name),
+    name.replace(/(عبد|[اأ]بو)(?=\S)|(\S)(?=ال(?:دين|له))/g, "$1$2 "),
+  ]),
 ];
 
 /** Some write 김 민지 or 田中　由紀, others without a blank. Lines stay apart. */
