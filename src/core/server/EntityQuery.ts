@@ -58,7 +58,7 @@ const mostSpellings = 32;
 function spellingsOf(typed: string): string[] {
   const words = typed.split(" ").map((word) => {
     const [, article = "", first = "", middle = "", last = ""] =
-      /^(ال(?:له|دين|(?=[اأإآ])))?([اأإآ]?)(.*?)([هةيى]?)$/s.exec(word) ?? [];
+      /^(ال(?:له|دين|(?=[اأإآ](?!ء))))?([اأإآ]?)(.*?)([هةيى]?)$/s.exec(word) ?? [];
     return lettersLike(first).flatMap((begin) =>
       lettersLike(last).map((end) => article + begin + middle + end),
     );
