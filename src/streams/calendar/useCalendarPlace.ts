@@ -1,8 +1,8 @@
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 import { type CalendarDay, todayHere } from "../../core/support/dates/calendarDay";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useTimeZone } from "../../core/support/dates/useToday";
-import { useLastingState } from "../../ui/layout/thrownPage";
+import { useFoundPlace, useToldPlace } from "../../ui/layout/usePlaceHere";
 
 type CalendarPlace = {
   /** The weeks on screen begin with that of this date. */
@@ -29,10 +29,11 @@ const placeOf = ({ ctx, day }: KeptPlace): CalendarPlace => ({
   day: day ? dayjs(day) : undefined,
 });
 
-/** Where a calendar stands. It begins with this week. */
+/** Where a calendar stands. It begins with this week, or where somebody left it who comes back to it. */
 export function useCalendarPlace() {
   const zone = useTimeZone();
-  const [days, setDays] = useLastingState<KeptPlace>("calendar", { ctx: todayHere() });
+  const [days, setDays] = useState(useFoundPlace<KeptPlace>("calendar") ?? { ctx: todayHere() });
+  useToldPlace<KeptPlace>("calendar", () => days);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
   const ctx = useMemo(() => dayjs(days.ctx), [days.ctx, zone]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
@@ -44,7 +45,7 @@ export function useCalendarPlace() {
       goTo: (date: Dayjs) => setDays((now) => kept({ ctx: date, day: now.day ? date : undefined })),
       select: (day?: Dayjs) => setDays((now) => ({ ...now, day: day && machineFormat(day) })),
     }),
-    [setDays],
+    [],
   );
   return { ctx, day, ...moves };
 }
