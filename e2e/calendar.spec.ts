@@ -49,6 +49,33 @@ test("a board of the week opens at today where it is wider than the window, and 
   await expect(person).toBeFocused();
 });
 
+test("whoever looks up a client in the team's week comes back to them there", async ({
+  page,
+  sandboxPort,
+}) => {
+  await page.goto("/");
+  await signIn(page, sandboxPort, "trainer@demo.test");
+  await button(page, "Menu").click();
+  await page.getByRole("link", { name: "Team week" }).click();
+  await button(page, "Previous").click();
+  const client = button(page, "Open profile, Ingrid Solberg");
+  await button(page, "Open profile, Ada Lindqvist").focus();
+  await expect(async () => {
+    await page.keyboard.press("ArrowDown");
+    await expect(client).toBeFocused({ timeout: 100 });
+  }).toPass({ intervals: [0] });
+  await page.keyboard.press("Enter");
+  await page.getByRole("dialog").getByRole("link", { name: "Chat" }).press("Enter");
+  await expect(page.getByPlaceholder("Message")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("dialog")).toBeVisible();
+  await expect(page.locator(".grid-row", { hasText: "Ingrid Solberg" })).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(client).toBeFocused();
+  // It is last week still.
+  await expect(page.locator("[aria-current=date]")).toHaveCount(0);
+});
+
 test("the month stays on paper, which is narrower than the window", async ({ page, sandboxPort }) => {
   await page.goto("/");
   await signIn(page, sandboxPort, "member@demo.test");

@@ -11,7 +11,8 @@ export default function ProfileLeft() {
   const close = () => {
     setId(undefined);
     // The row that had opened it was drawn anew since. Whoever pressed a face elsewhere on the page stays there.
-    focusNext(() => [...document.querySelectorAll<HTMLElement>(`main [data-user="${id}"]`)].find(isInSight));
+    const rows = `main :is(button[data-user="${id}"], [data-user="${id}"] .user-avatar-face)`;
+    focusNext(() => [...document.querySelectorAll<HTMLElement>(rows)].find(isInSight));
   };
   return <UserProfileDialog open={Boolean(id)} id={id} close={close} />;
 }

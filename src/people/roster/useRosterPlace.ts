@@ -24,7 +24,8 @@ export function useRosterPlace(initial: RosterSearch) {
   return { search, change, list: { ref: list, place: rows } };
 }
 
-function rowsOf(list: VirtuosoHandle | null): StateSnapshot | undefined {
+/** Where a list stands, unless that is its top. */
+export function rowsOf(list: VirtuosoHandle | null): StateSnapshot | undefined {
   let rows: StateSnapshot | undefined;
   list?.getState((now) => {
     if (now.scrollTop > 0) rows = now;

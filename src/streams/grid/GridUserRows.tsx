@@ -2,14 +2,16 @@ import { IconButton } from "@mui/material";
 import { memo, type RefObject, useMemo, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { useIntl } from "react-intl";
-import type { VirtuosoHandle } from "react-virtuoso";
+import type { StateSnapshot, VirtuosoHandle } from "react-virtuoso";
 import { OrgSettings } from "../../core/server/OrgSettings";
 import { useStableCallback } from "../../core/support/state/useStableCallback";
 import type { Dispatch } from "../../dispatch/record/Dispatch";
+import { rowsOf } from "../../people/roster/useRosterPlace";
 import type { UserRecord } from "../../people/users/UserRecord";
 import { UserTemplate } from "../../people/users/UserTemplate";
 import UserAvatar from "../../ui/avatars/UserAvatar";
 import FaIcon from "../../ui/icons/FaIcon";
+import { useFoundPlace, useToldPlace } from "../../ui/layout/usePlaceHere";
 import LongList from "../../ui/lists/LongList";
 import InnerHtml from "../../ui/text/InnerHtml";
 import { sanitizeInline } from "../../ui/text/sanitize";
@@ -30,14 +32,18 @@ type GridUserRowsProps = {
   scrollParent: HTMLElement | null;
 };
 
+type Place = { pinned?: string; rows?: StateSnapshot };
+
 /** Pages look for the entries of the day under which those were written. */
 const ownDay = ({ when }: Dispatch) => when;
 
 /** A row a person, a cell a day. A pinned person stands alone. */
 export default memo(function GridUserRows(props: GridUserRowsProps) {
   const { users, dispatches, days, render, digest, scrollParent } = props;
-  const [pinned, setPinned] = useState<string>();
+  const left = useFoundPlace<Place>(`rows ${digest}`);
+  const [pinned, setPinned] = useState(left?.pinned);
   const list = useRef<VirtuosoHandle>(null);
+  useToldPlace<Place>(`rows ${digest}`, () => ({ pinned, rows: rowsOf(list.current) }));
   const pressed = useRef<string>(undefined);
   const isOfPages = render?.widget === "page";
   const cells = useMemo(
@@ -64,6 +70,7 @@ export default memo(function GridUserRows(props: GridUserRowsProps) {
     <LongList
       ref={list}
       scrollParent={scrollParent}
+      place={left?.rows}
       items={people.filter(({ id }) => !pinned || pinned === id)}
       renderItem={draw}
     />
@@ -87,7 +94,7 @@ const PersonHead = memo(function PersonHead({ user, isPinned, pressed, onPin }: 
     pin.focus({ preventScroll: true });
   };
   return (
-    <div className="grid-head">
+    <div className="grid-head" data-user={user.id}>
       <UserAvatar id={user.id} size={40} profilePopup />
       <div className="grid-person">
         <IconButton

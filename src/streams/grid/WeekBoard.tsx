@@ -12,6 +12,7 @@ import type { DispatchQuestion } from "../../dispatch/service/useDispatchAnswers
 import { useDispatches } from "../../dispatch/service/useDispatches";
 import UserQueryLoader from "../../people/users/UserQueryLoader";
 import DateNavigator from "../../ui/dates/DateNavigator";
+import { useFoundPlace, useToldPlace } from "../../ui/layout/usePlaceHere";
 import WhenLoaded from "../../ui/loading/WhenLoaded";
 import AnswerState from "../calendar/AnswerState";
 import DayStrip from "../calendar/DayStrip";
@@ -40,11 +41,16 @@ type WeekBoardProps = {
   children?: ReactNode;
 };
 
+/** The week and the view that somebody left, and comes back to. */
+type Place = { day: string; view?: string };
+
 /** A week with a column a day and a row a person, for one of several views. */
 export default function WeekBoard({ id, views, children, ...rows }: WeekBoardProps) {
   const week = OrgSettings.weekMatch();
-  const [date, setDate] = useState(() => dayjs());
+  const left = useFoundPlace<Place>("week");
+  const [date, setDate] = useState(() => dayjs(left?.day));
   const [view, setView] = useState<ViewChooserEntry>();
+  useToldPlace<Place>("week", () => ({ day: machineFormat(date), view: view?.id }));
   const [isUnfit, setUnfit] = useState(false);
   // A full week takes a while to draw; the date above follows every press meanwhile.
   const drawn = useDeferredValue(date);
@@ -59,7 +65,7 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
           <Box sx={{ width: 200 }}>
             <ViewChooser
               ls={views}
-              selectedId="0"
+              selectedId={left?.view ?? "0"}
               onSelect={(_, entry) => setView(entry)}
               onNone={() => setUnfit(true)}
             />

@@ -57,7 +57,7 @@ const idOf = (item: unknown, index: number): Key => (item as { id?: Key } | null
 /** A list that draws only the rows in sight. */
 export default function LongList<Item>(props: LongListProps<Item>) {
   const { items, renderItem, itemKey = idOf, onEndReached, onTopChange, header, footer } = props;
-  const { height, rowHeight, scrollParent, firstItemIndex, place, startAt, startRow, scroller } = props;
+  const { height, rowHeight, scrollParent, firstItemIndex, place, startAt = 0, startRow, scroller } = props;
   const { label, className } = props;
   const list = useRef<VirtuosoHandle>(null);
   useImperativeHandle(props.ref, () => list.current!, []);
