@@ -47,6 +47,14 @@ test("a board of the week opens at today where it is wider than the window, and 
   await expect(button(page, "Open profile, Alex Morgan-Hale")).toBeFocused();
   for (const key of ["ArrowRight", "ArrowUp", "ArrowLeft"]) await page.keyboard.press(key);
   await expect(person).toBeFocused();
+
+  // The row that has the focus by then is gone once Home has led to the top.
+  for (let row = 0; row < 20; row++) await page.keyboard.press("ArrowDown", { delay: 100 });
+  await expect(person).toHaveCount(0);
+  await page.keyboard.press("Home");
+  await expect(person).toBeInViewport();
+  await page.keyboard.press("Shift+Tab");
+  await expect(button(page, "Next")).toBeFocused();
 });
 
 test("whoever looks up a client in the team's week comes back to them there", async ({

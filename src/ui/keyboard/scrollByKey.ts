@@ -71,8 +71,13 @@ export function scrollByKey(): void {
   let isScrolled = false;
   window.addEventListener("keydown", (event) => {
     const { key, shiftKey, defaultPrevented } = event;
+    // It comes before the Tab that it turns round.
+    if (key === "Shift") return;
     const target = event.target as HTMLElement;
-    if (isScrolled && key === "Tab" && !shiftKey && focusInSight(target)) event.preventDefault();
+    // Once the row that had the focus is gone, browsers lead back from where it was: they begin at what is in sight.
+    const isLost = target === document.body;
+    if (isScrolled && key === "Tab" && (!shiftKey || isLost) && focusInSight(target) && !shiftKey)
+      event.preventDefault();
     const isPress = key === " " && target.closest("button");
     isScrolled = scrollKey.test(key) && !defaultPrevented && !isPress && !target.closest(fields);
     if (!isScrolled) return;
