@@ -49,4 +49,6 @@ test("whoever comes back from another screen finds the chosen day, and who opens
   expect(dayFound()).toBeUndefined();
   window.history.replaceState(left, "");
   expect(machineFormat(dayFound()!)).toBe("2027-02-05");
+  vi.useFakeTimers({ now: Date.now() + 24 * 60 * 60_000 });
+  expect(dayFound()).toBeUndefined();
 });

@@ -1,5 +1,5 @@
 import { useMemo, useState } from "react";
-import { type CalendarDay, todayHere } from "../../core/support/dates/calendarDay";
+import { type CalendarDay, type DayWork, dayOfWork, todayHere } from "../../core/support/dates/calendarDay";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { useTimeZone } from "../../core/support/dates/useToday";
 import { useFoundPlace, useToldPlace } from "../../ui/layout/usePlaceHere";
@@ -29,11 +29,18 @@ const placeOf = ({ ctx, day }: KeptPlace): CalendarPlace => ({
   day: day ? dayjs(day) : undefined,
 });
 
-/** Where a calendar stands. It begins with this week, or where somebody left it who comes back to it. */
+type LeftPlace = DayWork & { days: KeptPlace };
+
+/**
+ * Where a calendar stands. It begins with this week, or where somebody left it who comes back to it. On the next day
+ * that would be yesterday, where they left it at today.
+ */
 export function useCalendarPlace() {
   const zone = useTimeZone();
-  const [days, setDays] = useState(useFoundPlace<KeptPlace>("calendar") ?? { ctx: todayHere() });
-  useToldPlace<KeptPlace>("calendar", () => days);
+  const left = useFoundPlace<LeftPlace>("calendar");
+  const isOfToday = left && dayOfWork(left) === left.day;
+  const [days, setDays] = useState<KeptPlace>(isOfToday ? left.days : { ctx: todayHere() });
+  useToldPlace<LeftPlace>("calendar", () => ({ days, day: todayHere(), usedAt: Date.now() }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
   const ctx = useMemo(() => dayjs(days.ctx), [days.ctx, zone]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above

@@ -17,6 +17,7 @@ import WhenLoaded from "../../ui/loading/WhenLoaded";
 import AnswerState from "../calendar/AnswerState";
 import DayStrip from "../calendar/DayStrip";
 import { daySpan } from "../calendar/daySpan";
+import { useCalendarPlace } from "../calendar/useCalendarPlace";
 import { CardDialogs } from "../cards/CardDialogs";
 import type { GridRender } from "./GridRender";
 import GridSwimlaneRows from "./GridSwimlaneRows";
@@ -41,16 +42,13 @@ type WeekBoardProps = {
   children?: ReactNode;
 };
 
-/** The week and the view that somebody left, and comes back to. */
-type Place = { day: string; view?: string };
-
 /** A week with a column a day and a row a person, for one of several views. */
 export default function WeekBoard({ id, views, children, ...rows }: WeekBoardProps) {
   const week = OrgSettings.weekMatch();
-  const left = useFoundPlace<Place>("week");
-  const [date, setDate] = useState(() => dayjs(left?.day));
+  const { ctx: date, move } = useCalendarPlace();
+  const leftView = useFoundPlace<string>("view");
   const [view, setView] = useState<ViewChooserEntry>();
-  useToldPlace<Place>("week", () => ({ day: machineFormat(date), view: view?.id }));
+  useToldPlace("view", () => view?.id);
   const [isUnfit, setUnfit] = useState(false);
   // A full week takes a while to draw; the date above follows every press meanwhile.
   const drawn = useDeferredValue(date);
@@ -65,7 +63,7 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
           <Box sx={{ width: 200 }}>
             <ViewChooser
               ls={views}
-              selectedId={left?.view ?? "0"}
+              selectedId={leftView ?? "0"}
               onSelect={(_, entry) => setView(entry)}
               onNone={() => setUnfit(true)}
             />
@@ -75,7 +73,7 @@ export default function WeekBoard({ id, views, children, ...rows }: WeekBoardPro
               // In this week, its label opens the calendar; in others it leads back here.
               date={date.isSame(now, week as "week") ? now : date}
               header={date.startOf(week as "week").format("ll")}
-              change={setDate}
+              change={move}
               duration="week"
               alignDate={week}
             />
