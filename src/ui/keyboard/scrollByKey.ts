@@ -74,10 +74,14 @@ export function scrollByKey(): void {
     // It comes before the Tab that it turns round.
     if (key === "Shift") return;
     const target = event.target as HTMLElement;
-    // Once the row that had the focus is gone, browsers lead back from where it was: they begin at what is in sight.
-    const isLost = target === document.body;
-    if (isScrolled && key === "Tab" && (!shiftKey || isLost) && focusInSight(target) && !shiftKey)
-      event.preventDefault();
+    if (isScrolled && key === "Tab") {
+      if (!shiftKey) {
+        if (focusInSight(target)) event.preventDefault();
+      } else if (target === document.body) {
+        // The row that had the focus is gone. The browser would step back from there, and now does from what is in sight.
+        focusInSight(target);
+      }
+    }
     const isPress = key === " " && target.closest("button");
     isScrolled = scrollKey.test(key) && !defaultPrevented && !isPress && !target.closest(fields);
     if (!isScrolled) return;
