@@ -9,6 +9,7 @@ import {
 } from "@mui/material/styles";
 import { OrgSession } from "../../core/server/OrgSession";
 import { BrandConfig } from "../../core/support/brand/BrandConfig";
+import SuggestionList from "../../ui/forms/SuggestionList";
 import { targetSize } from "../../ui/forms/targetSize";
 import { endOpeningPress } from "../../ui/menus/endOpeningPress";
 
@@ -70,6 +71,7 @@ function look(primary: string, secondary: string): ThemeOptions {
     },
     components: {
       MuiAppBar: { defaultProps: { elevation: 0 } },
+      MuiAutocomplete: { defaultProps: { slotProps: { listbox: { component: SuggestionList } } } },
       MuiButton: {
         defaultProps: { disableElevation: true },
         styleOverrides: {

@@ -1,7 +1,9 @@
+import { ThemeProvider } from "@mui/material/styles";
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { useState } from "react";
 import { expect, test } from "vitest";
+import { ThemeBuilder } from "../../shell/root/ThemeBuilder";
 import AutocompleteInput, {
   type AutocompleteInputProps,
   getSuggestions,
@@ -37,7 +39,11 @@ function Owner({ value: first, onChange, ...props }: Partial<AutocompleteInputPr
 
 function open(props: Partial<AutocompleteInputProps> = {}) {
   const reports: unknown[] = [];
-  render(<Owner {...props} onChange={(next) => reports.push(next)} />);
+  render(
+    <ThemeProvider theme={ThemeBuilder.defaultTheme()}>
+      <Owner {...props} onChange={(next) => reports.push(next)} />
+    </ThemeProvider>,
+  );
   return { reports, user: userEvent.setup() };
 }
 

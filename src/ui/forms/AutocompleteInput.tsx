@@ -27,12 +27,6 @@ export type AutocompleteInputProps = {
 const custom = Symbol("custom");
 type Option = Entry | typeof custom;
 
-/**
- * A screen reader's press moves the focus to whatever can have it, and the list would close before anything is chosen. The
- * arrow keys skip options without the attribute.
- */
-const outOfFocus: object = { tabIndex: "none" };
-
 /** Chooses from a long list by typing, or takes a text that is not in it. */
 export default function AutocompleteInput(props: AutocompleteInputProps) {
   const { entries, value, onChange, placeholder, autoFocus, title, addCustom, singleLine, width, limit } =
@@ -141,7 +135,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
       onBlur={() => leaveList("free")}
       slotProps={{ popper: { ...(cardWidth && { style: { width: cardWidth } }), placement: "bottom-start" } }}
       renderOption={({ key, ...option }, entry) => (
-        <Box component="li" key={key} {...option} {...outOfFocus}>
+        <Box component="li" key={key} {...option}>
           {isCustom(entry) ? (
             <Typography color={suggestions.length ? "textSecondary" : "success"}>{addCustom}</Typography>
           ) : (
