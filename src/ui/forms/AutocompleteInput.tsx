@@ -149,14 +149,7 @@ export default function AutocompleteInput(props: AutocompleteInputProps) {
         </Box>
       )}
       renderInput={(input) => (
-        // The list lies at the end of the page: a phone's screen reader would come to it behind all that follows here.
-        <FieldInput
-          {...input}
-          aria-owns={input.slotProps.htmlInput["aria-controls"]}
-          label={title}
-          placeholder={placeholder}
-          autoFocus={autoFocus}
-        />
+        <FieldInput {...input} label={title} placeholder={placeholder} autoFocus={autoFocus} />
       )}
     />
   );

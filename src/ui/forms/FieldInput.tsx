@@ -1,5 +1,5 @@
 import { TextField, type TextFieldProps } from "@mui/material";
-import type { ReactNode } from "react";
+import type { AriaAttributes, ReactNode } from "react";
 import { Platform } from "../../core/support/platform/Platform";
 
 /** Dense with a mouse, tall enough for a thumb. */
@@ -16,5 +16,10 @@ export default function FieldInput({ fault, ...props }: Props) {
     helperText: fault,
     slotProps: { ...props.slotProps, formHelperText: { error: true } },
   };
-  return <TextField fullWidth size={fieldSize()} {...props} {...marked} />;
+  // The list of a field to search lies at the end of the page: a phone's screen reader would come to it behind all that
+  // follows here.
+  const input = props.slotProps?.htmlInput as AriaAttributes | undefined;
+  return (
+    <TextField fullWidth size={fieldSize()} aria-owns={input?.["aria-controls"]} {...props} {...marked} />
+  );
 }

@@ -23,7 +23,10 @@ test.each([
       <SearchSelect field="fruit" label="Fruit" value="" options={options} change={change} />
     </ThemeProvider>,
   );
-  await userEvent.click(screen.getByRole("combobox"));
+  const input = screen.getByRole("combobox");
+  await userEvent.click(input);
+  // Where a phone's screen reader comes to the list.
+  expect(input.closest(`[aria-owns="${screen.getByRole("listbox").id}"]`)).toBeTruthy();
   await choose(screen.getByRole("option", { name: "Plum" }));
   expect(change).toHaveBeenCalledWith("fruit", "Plum");
 });
