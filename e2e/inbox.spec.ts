@@ -118,6 +118,7 @@ test.describe("by touch", () => {
     }).toPass();
     await page.goBack();
     await button(page, "Close").tap();
+    await expect(low).toBeFocused();
     await expect.poll(() => low.boundingBox()).toEqual(place);
   });
 });

@@ -33,10 +33,11 @@ export default function InboxLineList(props: InboxLineListProps) {
     list.current!.children[openedAt]?.scrollIntoView({ block: "center" });
   }, []);
 
-  // They go on from its line, which comes later than the others if something was done with it.
+  // They go on from its line, which comes later than the others if something was done with it: the entry's dialog gives
+  // the focus back to where it was, and that may be the screen's heading.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the place is that of the line, also once it has left
   useEffect(() => {
-    if (isFound) place.current = openedAt;
+    if (isFound) list.current!.children[openedAt]?.querySelector("button")?.focus({ preventScroll: true });
   }, [isFound]);
 
   // An entry that was worked off takes the focus with it: the next one has its place now.
