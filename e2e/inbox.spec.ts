@@ -167,6 +167,7 @@ test("a note that still waits is not asked for again when its entry is opened an
   );
   await button(page, "Submit").click();
   await expect(page.getByRole("textbox", { name: "In a nutshell" })).toBeHidden();
+  await expect(choice).toBeFocused();
   await button(page, "Close").click();
   await line("had a hard day").first().click();
   await expect(choice).toBeDisabled();

@@ -80,7 +80,8 @@ export default function InboxStepActions(props: InboxStepActionsProps) {
             fn: moveByItself,
           },
           ...(step.paths ?? []).map((path, index) => ({
-            id: index,
+            // The next step's choices are others: whoever is at one of these hears what comes in its place.
+            id: `${from} ${index}`,
             label: path.label ?? path.step,
             icon: path.icon,
             readonly: !path.step,

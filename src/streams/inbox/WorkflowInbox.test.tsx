@@ -84,6 +84,7 @@ function openInbox(change: (entry: typeof newEntry) => unknown, stepBody?: strin
   return entry;
 }
 
+const isWaiting = (choice: Element) => choice.matches(".Mui-disabled");
 const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }));
 
 beforeEach(() => {
@@ -147,10 +148,7 @@ test.each([
   openInbox(move, undefined, isFoundById);
   await press(/Ann asks/);
   await press("Not now");
-  await vi.waitFor(
-    () => expect(screen.getByRole("button", { name: next })).toHaveProperty("disabled", false),
-    10_000,
-  );
+  await vi.waitFor(() => expect(isWaiting(screen.getByRole("button", { name: next }))).toBe(false), 10_000);
   expect(notices.state?.text ?? notices.state?.id).toBe(says);
 });
 
@@ -182,10 +180,10 @@ test("an opened entry moves on by itself once, also after a failure, and then wa
   entry.ruleStep = "opened";
   await press(/Ann asks/);
   const retry = await screen.findByRole("button", { name: "Try again" }, { timeout: 10_000 });
-  await vi.waitFor(() => expect(retry).toHaveProperty("disabled", false), { timeout: 10_000 });
+  await vi.waitFor(() => expect(isWaiting(retry)).toBe(false), { timeout: 10_000 });
   fireEvent.click(retry);
   const choice = await screen.findByRole("button", { name: "Not now" }, { timeout: 10_000 });
-  await vi.waitFor(() => expect(choice).toHaveProperty("disabled", false), { timeout: 10_000 });
+  await vi.waitFor(() => expect(isWaiting(choice)).toBe(false), { timeout: 10_000 });
   expect(reached).toEqual(["later"]);
 });
 
@@ -254,7 +252,7 @@ test("nothing is written for an entry while nobody knows what it is about", asyn
   await press("Answer");
   await vi.waitFor(() => expect(notices.state?.id).toBe("error.unable-to-load"));
   expect(screen.queryByLabelText("Editor")).toBeNull();
-  expect(await screen.findByRole("button", { name: "Answer" })).toHaveProperty("disabled", false);
+  expect(isWaiting(await screen.findByRole("button", { name: "Answer" }))).toBe(false);
 });
 
 test.each([

@@ -110,22 +110,34 @@ export default function ActionMenuList(props: ActionMenuListProps) {
       );
     }
     if (item.readonly) return <div className="menu-row menu-text">{content}</div>;
-    // While locked a row keeps its focus and its looks; it only ignores the tap.
+    // A row that can't be chosen for a while ignores the tap, but keeps its focus, or has it back from a dialog that
+    // closes meanwhile. While locked it keeps its looks, too.
+    const look = network && "Mui-disabled";
     const button = {
-      disabled: network,
-      "aria-disabled": isLocked || undefined,
+      "aria-disabled": isLocked || network || undefined,
       "aria-current": isSelected(item) || undefined,
-      onClick: () => choose(item),
+      onClick: () => network || choose(item),
     };
     if (variant === "button") {
       return (
-        <Button {...button} variant="outlined" fullWidth sx={{ my: 0.5, gap: 1 }}>
+        <Button
+          {...button}
+          className={classNames(look)}
+          variant="outlined"
+          fullWidth
+          sx={{ my: 0.5, gap: 1 }}
+        >
           {content}
         </Button>
       );
     }
     return (
-      <ListItemButton component="button" {...button} className="menu-row" selected={isSelected(item)}>
+      <ListItemButton
+        component="button"
+        {...button}
+        className={classNames("menu-row", look)}
+        selected={isSelected(item)}
+      >
         {content}
       </ListItemButton>
     );
