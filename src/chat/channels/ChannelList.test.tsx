@@ -52,6 +52,12 @@ test("who opened a chat by keyboard or with a screen reader is at its line again
     expect(document.activeElement === bob()).toBe(isThere);
     cleanup();
   }
+  renderWithTexts(list());
+  fireEvent.click(screen.getByRole("link", { name: /ann/ }));
+  cleanup();
+  channelRecords.change(["ann"], { isListed: false });
+  renderWithTexts(list());
+  expect(document.activeElement).toBe(bob());
 });
 
 test("the back key leads from the chats that a coach handles for others to their own", async () => {
@@ -62,6 +68,10 @@ test("the back key leads from the chats that a coach handles for others to their
   renderWithTexts(list());
   fireEvent.click(screen.getByRole("button", { name: /^Managed channels/ }));
   expect(screen.queryByRole("link", { name: /inbox/ })).toBeNull();
+  fireEvent.click(screen.getByRole("link", { name: /Help/ }));
+  cleanup();
+  renderWithTexts(list());
+  expect(document.activeElement).toBe(screen.getByRole("link", { name: /Help/ }));
   act(() => void document.dispatchEvent(new Event("backbutton")));
   screen.getByRole("link", { name: /inbox/ });
 });

@@ -5,14 +5,17 @@ import { takeLostFocus } from "./lostFocus";
 /** Milliseconds. An old phone draws its lines late. What is drawn later only comes into sight. */
 const patience = 3000;
 
-/** Whoever opens a link of this list by keyboard or with a screen reader goes on at it when they come back. */
+/**
+ * Whoever opens a link of this list by keyboard or with a screen reader goes on at it when they come back, or at the next
+ * one if it has left the list.
+ */
 export function useLeftLink(list: RefObject<HTMLElement | null>): void {
-  const left = usePlaceHere<string>("left link");
+  const left = usePlaceHere<string[]>("left link");
   useEffect(() => {
     const place = list.current!;
     const { found } = left;
     const goOn = () => {
-      const link = found && place.querySelector<HTMLElement>(`a[href="${found}"]`);
+      const link = found?.map((href) => place.querySelector<HTMLElement>(`a[href="${href}"]`)).find(Boolean);
       if (!link) return;
       observer.disconnect();
       takeLostFocus(link);
@@ -23,8 +26,10 @@ export function useLeftLink(list: RefObject<HTMLElement | null>): void {
     goOn();
     // Only mice and fingers count their clicks.
     const keep = ({ detail, target }: MouseEvent) => {
-      const link = detail > 0 ? null : (target as Element).closest("a");
-      left.keep(link?.getAttribute("href") ?? undefined);
+      const links = [...place.querySelectorAll("a")];
+      const at = links.findIndex((link) => link.contains(target as Element));
+      const pressed = detail > 0 || at < 0 ? undefined : links.slice(at, at + 2);
+      left.keep(pressed?.map((link) => link.getAttribute("href")!));
     };
     place.addEventListener("click", keep);
     return () => {

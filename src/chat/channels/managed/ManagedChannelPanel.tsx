@@ -4,6 +4,7 @@ import { Log } from "../../../core/support/Log";
 import { LocalStore } from "../../../core/support/storage/LocalStore";
 import { StorageKeys } from "../../../core/support/storage/StorageKeys";
 import { useBackKey } from "../../../ui/dialogs/backKey";
+import { useLeftLink } from "../../../ui/focus/useLeftLink";
 import EditorHeader from "../../../ui/layout/EditorHeader";
 import LongList from "../../../ui/lists/LongList";
 import SearchInput from "../../../ui/lists/SearchInput";
@@ -38,6 +39,7 @@ export default function ManagedChannelPanel({ ls, channel, onToggle }: ManagedCh
   const place = useRef<HTMLElement>(null);
   const close = () => onToggle(false);
   useBackKey(true, place, close);
+  useLeftLink(place);
 
   const shown = search.text
     ? search.found
