@@ -1,7 +1,7 @@
 import { act, cleanup, fireEvent, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { fakeSession } from "../../core/server/fakeSession";
 import { renderWithTexts } from "../../locales/renderWithTexts";
@@ -34,7 +34,7 @@ test("back at the list that lay under a chat, the next name takes the place of t
   expect(field.value).toBe("bob");
 });
 
-test("who opened a chat by keyboard or with a screen reader is at its line again when they go back", () => {
+test("who opened a chat by keyboard or with a screen reader is at its line again when they go back", async () => {
   fakeSession();
   const chats = ["ann", "bob"].map((id) => ({ channelId: id, kind: "group", name: id, isListed: true }));
   channelRecords.learn(channelRecords.now, chats as never);
@@ -58,6 +58,8 @@ test("who opened a chat by keyboard or with a screen reader is at its line again
   channelRecords.change(["ann"], { isListed: false });
   renderWithTexts(list());
   expect(document.activeElement).toBe(bob());
+  act(() => channelRecords.change(["ann"], { isListed: true }));
+  await vi.waitFor(() => expect(document.activeElement).toBe(screen.getByRole("link", { name: /ann/ })));
 });
 
 test("the back key leads from the chats that a coach handles for others to their own", async () => {

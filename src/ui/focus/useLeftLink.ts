@@ -14,11 +14,14 @@ export function useLeftLink(list: RefObject<HTMLElement | null>): void {
   useEffect(() => {
     const place = list.current!;
     const { found } = left;
+    let taken: HTMLElement | undefined;
     const goOn = () => {
       const link = found?.map((href) => place.querySelector<HTMLElement>(`a[href="${href}"]`)).find(Boolean);
-      if (!link) return;
-      observer.disconnect();
+      if (!link || link === taken) return;
+      // A long list draws its top row first, and may take it out again: that can be the next one, or this one.
+      if (taken === document.activeElement) taken?.blur();
       takeLostFocus(link);
+      taken = link;
     };
     const observer = new MutationObserver(goOn);
     observer.observe(place, { childList: true, subtree: true });
