@@ -47,6 +47,22 @@ test("the arrow keys lead over a weekend without hours", async () => {
   vi.useRealTimers();
 });
 
+test("the arrow keys, Home and End lead over a day's hours", async () => {
+  await chooseDay(<BookingScheduler open userId="ann" />);
+  const hours = screen.getAllByRole("button", { name: /^\d+:\d\d/ });
+  hours[0]!.focus();
+  for (const [key, hour] of [
+    ["End", hours.at(-1)],
+    ["ArrowLeft", hours.at(-2)],
+    ["Home", hours[0]],
+    ["ArrowRight", hours[1]],
+  ]) {
+    await userEvent.keyboard(`{${key}}`);
+    expect(document.activeElement).toBe(hour);
+  }
+  vi.useRealTimers();
+});
+
 test("whoever chooses an hour goes on after midnight, unless it was taken back meanwhile", async () => {
   const platform = await chooseDay(<BookingScheduler open userId="ann" />);
   await userEvent.click(button(/9:30/)!);

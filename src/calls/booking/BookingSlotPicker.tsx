@@ -13,6 +13,7 @@ import { takeLostFocus } from "../../ui/focus/lostFocus";
 import { useLastingState } from "../../ui/layout/thrownPage";
 import type { BookingProblem } from "./appointmentSender";
 import { BookingAvailability, type BookingOptions } from "./BookingAvailability";
+import { walkHours } from "./walkHours";
 
 type BookingSlotPickerProps = {
   /** While an appointment is saved, and after one was refused, the moment at which it begins. */
@@ -50,7 +51,7 @@ export default function BookingSlotPicker(props: BookingSlotPickerProps) {
   const picked = isSaving ? tried : slots.find((slot) => slot === chosen);
   return (
     <div ref={place} className="booking-day">
-      <fieldset disabled={isSaving} className="booking-frame">
+      <fieldset disabled={isSaving} className="booking-frame" onKeyDown={walkHours}>
         <DateNavigator
           date={day}
           duration="day"
