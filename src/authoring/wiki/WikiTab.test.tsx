@@ -26,17 +26,23 @@ test("what is typed during a save stays, however the platform writes the documen
   expect(editor()?.textContent).toBe("Hello world");
 });
 
-test("whoever holds the Enter that opened the text writes no lines into it", async () => {
+test("its tab leads into the text also when it is open, and whoever holds Enter writes no lines", async () => {
   fakeSession("web");
   vi.stubGlobal("matchMedia", () => ({ matches: false }));
   const record = { id: "2", display: "<p>Hello</p>" };
   render(
     <IntlProvider locale="en">
-      <button type="button" role="tab" ref={(tab) => tab?.focus()} />
-      <WikiTab {...({ view: record, draft: { record, change: () => {} } } as unknown as AdminTabProps)} />
+      <button type="button" role="tab" aria-selected ref={(tab) => tab?.focus()} />
+      <div role="tabpanel">
+        <WikiTab {...({ view: record, draft: { record, change: () => {} } } as unknown as AdminTabProps)} />
+      </div>
     </IntlProvider>,
   );
   const text = await screen.findByRole("textbox", { name: "Text" });
+  expect(document.activeElement).toBe(text);
+  const tab = screen.getByRole("tab");
+  tab.focus();
+  fireEvent.click(tab);
   expect(document.activeElement).toBe(text);
   fireEvent.keyDown(text, { key: "Enter", repeat: true });
   expect(text.children).toHaveLength(1);

@@ -174,11 +174,20 @@ export default function QuillEditor(props: RichTextEditorProps) {
     const { selection } = quill;
     const isBack = quill.getText() === place.text;
     selection.savedRange = isBack ? place.range : new Range(0);
-    if (isOnTab() && !hasSoftKeyboard()) {
+    const enter = () => {
+      if (!isOnTab() || hasSoftKeyboard()) return;
       quill.focus({ preventScroll: !isBack });
       ignoreHeldKey(host.current!);
-    }
+    };
+    enter();
+    // Whoever comes from the list of texts finds the tab open. Only mice and fingers count their clicks.
+    const enterByKey = ({ detail, target }: MouseEvent) => {
+      if (!detail && (target as Element).matches('[role="tab"][aria-selected="true"]')) enter();
+    };
+    const view = host.current!.closest('[role="tabpanel"]')?.parentElement;
+    view?.addEventListener("click", enterByKey);
     return () => {
+      view?.removeEventListener("click", enterByKey);
       // Words that were marked for their format stay when somebody writes on.
       const { index, length } = selection.savedRange;
       place = { text: quill.getText(), range: new Range(index + length) };
