@@ -1,5 +1,7 @@
+import { useRef } from "react";
 import { Link } from "react-router";
 import { compareNames } from "../../core/support/texts/texts";
+import { useLeftLink } from "../../ui/focus/useLeftLink";
 import type { WikiPageEntry } from "./WikiPageRecord";
 import { wikiPath } from "./wikiPath";
 import "./wiki.css";
@@ -12,9 +14,11 @@ type NotebookListProps = {
 
 /** Wiki pages to choose from, by name. */
 export default function NotebookList({ pages, opts }: NotebookListProps) {
+  const list = useRef<HTMLUListElement>(null);
+  useLeftLink(list);
   const byName = [...pages].sort((a, b) => compareNames(sortName(a), sortName(b)));
   return (
-    <ul className="notebook-list">
+    <ul ref={list} className="notebook-list">
       {byName.map(({ id, name }) => (
         <li key={id}>
           <Link to={wikiPath(id, opts)}>

@@ -1,4 +1,4 @@
-import { configure, screen } from "@testing-library/react";
+import { configure, fireEvent, screen } from "@testing-library/react";
 import userEvent from "@testing-library/user-event";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
@@ -6,6 +6,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
 import { crumbWidth } from "./crumbWidth";
+import NotebookList from "./NotebookList";
 import { WikiNavigationStack } from "./WikiNavigationStack";
 import type { WikiPageRecord } from "./WikiPageRecord";
 import WikiPageView from "./WikiPageView";
@@ -117,4 +118,19 @@ test("a page that did not load can be asked for again, and leads to the pages be
     ["Week 10", "/org/wiki/4/o1"],
   ]);
   expect(screen.getByRole("button", { name: "Back" })).toBeTruthy();
+});
+
+test("who opened a page by keyboard or with a screen reader is at its link again when they go back", () => {
+  const read = () =>
+    renderWithTexts(
+      <MemoryRouter initialEntries={[{ key: "notebooks" }]}>
+        <NotebookList pages={[page("Food"), page("Sleep")]} />
+      </MemoryRouter>,
+    );
+  const sleep = () => screen.getByRole("link", { name: "Sleep" });
+  const { unmount } = read();
+  fireEvent.click(sleep());
+  unmount();
+  read();
+  expect(document.activeElement).toBe(sleep());
 });
