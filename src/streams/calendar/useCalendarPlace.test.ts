@@ -52,3 +52,14 @@ test("whoever comes back from another screen finds the chosen day, and who opens
   vi.useFakeTimers({ now: Date.now() + 24 * 60 * 60_000 });
   expect(dayFound()).toBeUndefined();
 });
+
+test("a calendar that stayed open begins with today for whoever comes back to it on a later day", () => {
+  vi.useFakeTimers({ now: new Date("2027-01-08T10:00:00") });
+  const { unmount } = renderHook(() => useCalendarPlace(), inApp);
+  vi.setSystemTime(new Date("2027-01-11T10:00:00"));
+  const left = window.history.state;
+  window.history.pushState({ key: "a chat", idx: 1 }, "");
+  unmount();
+  window.history.replaceState(left, "");
+  expect(machineFormat(renderHook(() => useCalendarPlace(), inApp).result.current.ctx)).toBe("2027-01-11");
+});

@@ -29,30 +29,34 @@ const placeOf = ({ ctx, day }: KeptPlace): CalendarPlace => ({
   day: day ? dayjs(day) : undefined,
 });
 
-type LeftPlace = DayWork & { days: KeptPlace };
+/** With the day on which somebody put it there. */
+type ChosenPlace = DayWork & { days: KeptPlace };
+
+const chosen = (days: KeptPlace): ChosenPlace => ({ days, day: todayHere(), usedAt: Date.now() });
 
 /**
- * Where a calendar stands. It begins with this week, or where somebody left it who comes back to it. On the next day
- * that would be yesterday, where they left it at today.
+ * Where a calendar stands. It begins with this week, or where somebody left it who comes back to it. On a later day that
+ * would be last week, also where it stayed open meanwhile.
  */
 export function useCalendarPlace() {
   const zone = useTimeZone();
-  const left = useFoundPlace<LeftPlace>("calendar");
+  const left = useFoundPlace<ChosenPlace>("calendar");
   const isOfToday = left && dayOfWork(left) === left.day;
-  const [days, setDays] = useState<KeptPlace>(isOfToday ? left.days : { ctx: todayHere() });
-  useToldPlace<LeftPlace>("calendar", () => ({ days, day: todayHere(), usedAt: Date.now() }));
+  const [place, setPlace] = useState(isOfToday ? left : chosen({ ctx: todayHere() }));
+  useToldPlace("calendar", () => place);
+  const { days } = place;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a day begins at another moment elsewhere
   const ctx = useMemo(() => dayjs(days.ctx), [days.ctx, zone]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   const day = useMemo(() => (days.day ? dayjs(days.day) : undefined), [days.day, zone]);
-  const moves = useMemo(
-    () => ({
-      move: (ctx: Dayjs) => setDays((now) => kept(movePlace(placeOf(now), ctx))),
+  const moves = useMemo(() => {
+    const change = (next: (now: KeptPlace) => KeptPlace) => setPlace((now) => chosen(next(now.days)));
+    return {
+      move: (ctx: Dayjs) => change((now) => kept(movePlace(placeOf(now), ctx))),
       /** Shows a date that somebody asked for. Where a day is open, that date opens in its place. */
-      goTo: (date: Dayjs) => setDays((now) => kept({ ctx: date, day: now.day ? date : undefined })),
-      select: (day?: Dayjs) => setDays((now) => ({ ...now, day: day && machineFormat(day) })),
-    }),
-    [],
-  );
+      goTo: (date: Dayjs) => change((now) => kept({ ctx: date, day: now.day ? date : undefined })),
+      select: (day?: Dayjs) => change((now) => ({ ...now, day: day && machineFormat(day) })),
+    };
+  }, []);
   return { ctx, day, ...moves };
 }
