@@ -119,7 +119,7 @@ export function searchFor(typed: string): (names: string) => boolean {
   const isFamilyFirst = isEastAsian(sought);
   return (names) => {
     const plain = searchable(names);
-    if (plain.includes(sought) || withJoinedNames(plain).includes(withJoinedNames(sought))) return true;
+    if (writings.some((written) => written(plain).includes(written(sought)))) return true;
     if (!isFamilyFirst) return false;
     // Whoever looks for 김민지 has typed 김민 first.
     const turned = plain.replace(/(^|\[)([^\s[\]]+) ([^\s[\]]+)/gm, "$1$3$2");
@@ -127,16 +127,19 @@ export function searchFor(typed: string): (names: string) => boolean {
   };
 }
 
-/** Some write عبد الله, أبو زيد and نور الدين, others عبدالله, أبوزيد and نورالدين. */
-const withJoinedNames = (text: string): string => text.replace(/(عبد|[اأ]بو) | (?=ال(?:دين|له))/g, "$1");
+/**
+ * Some write عبد الله, أبو زيد and نور الدين, others عبدالله, أبوزيد and نورالدين. These leave a text as it is, join such
+ * names, and part them: one that is half typed can't be joined yet.
+ */
+const writings: readonly ((text: string) => string)[] = [
+  (text) => text,
+  (text) => text.replace(/(عبد|[اأ]بو) | (?=ال(?:دين|له))/g, "$1"),
+  (text) => text.replace(/(عبد|[اأ]بو)(?=\S)|(\S)(?=ال(?:دين|له))/g, "$1$2 "),
+];
 
 /** A name as it was typed, then with such names joined, and parted. */
 export const joinedOrParted = (name: string): string[] => [
-  ...new Set([
-    name,
-    withJoinedNames(name),
-    name.replace(/(عبد|[اأ]بو)(?=\S)|(\S)(?=ال(?:دين|له))/g, "$1$2 "),
-  ]),
+  ...new Set(writings.map((written) => written(name))),
 ];
 
 /** Some write 김 민지 or 田中　由紀, others without a blank. Lines stay apart. */
