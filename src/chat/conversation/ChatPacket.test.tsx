@@ -53,6 +53,28 @@ test("an entry that was opened from its news has the browser's menu, and not tha
   expect(screen.queryByRole("menuitem")).toBeNull();
 });
 
+test("a message's menu leads back to the message, or to the text that is being written", async () => {
+  const packet = { id: "p1", userId: "ann", body: "Read it twice." } as unknown as Packet;
+  renderWithTexts(
+    <>
+      <h1 tabIndex={-1}>Ann</h1>
+      <textarea />
+      <ChatPacket {...row} packet={packet} />
+    </>,
+  );
+  const message = (await screen.findByText("Read it twice.")).closest(".speech-bubble")!;
+  const text = screen.getByRole("textbox");
+  for (const [before, after] of [
+    [screen.getByRole("heading"), message],
+    [text, text],
+  ] as const) {
+    before.focus();
+    fireEvent.contextMenu(message);
+    fireEvent.keyDown(screen.getByRole("menu"), { key: "Escape" });
+    expect(document.activeElement).toBe(after);
+  }
+});
+
 test("whoever comes back to a long conversation has its end at once, and the rest a moment later", async () => {
   const packets = Array.from({ length: 300 }, (_, index) => {
     const id = `p${index}`;

@@ -6,6 +6,7 @@ import { Platform } from "../../core/support/platform/Platform";
 import UserAvatar, { userHue } from "../../ui/avatars/UserAvatar";
 import LongPress from "../../ui/buttons/LongPress";
 import { isToday } from "../../ui/dates/dateSteps";
+import { focusHere } from "../../ui/focus/lostFocus";
 import FaIcon from "../../ui/icons/FaIcon";
 import { classNames } from "../../ui/layout/classNames";
 import { ChannelKind } from "../channels/ChannelKind";
@@ -104,15 +105,20 @@ function WithMenu({ packet, className, style, children, ...menu }: WithMenuProps
   const content = useRef<HTMLDivElement>(null);
   const [isMenuOpen, setMenuOpen] = useState(false);
   const open = () => setMenuOpen(true);
+  const openHere = (message: HTMLElement) => {
+    // A long press leaves the focus where it was, and whoever goes by ear would come back from the menu to there.
+    if (!document.activeElement?.matches("textarea")) focusHere(message);
+    open();
+  };
   return (
     <div className="chat-bubble-line">
       <LongPress
-        onLongClick={open}
+        onLongClick={openHere}
         onContextMenu={(event) => {
           // A dispatch that was opened from here has the browser's own menu.
           if (!event.currentTarget.contains(event.target as Node)) return;
           event.preventDefault();
-          open();
+          openHere(event.currentTarget);
         }}
         className={className}
         style={style}

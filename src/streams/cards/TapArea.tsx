@@ -1,4 +1,5 @@
 import type { MouseEvent, ReactNode, SyntheticEvent } from "react";
+import { focusHere } from "../../ui/focus/lostFocus";
 
 type TapAreaProps = {
   onClick?: (event: SyntheticEvent) => void;
@@ -11,10 +12,7 @@ export default function TapArea({ onClick, className, children }: TapAreaProps) 
   const press = (event: MouseEvent<HTMLElement>) => {
     const { currentTarget: area, detail } = event;
     // A screen reader on a phone counts no clicks, and leaves the focus elsewhere: its reader would come back to there.
-    if (detail === 0 && !area.contains(document.activeElement)) {
-      area.tabIndex = -1;
-      area.focus({ preventScroll: true });
-    }
+    if (detail === 0 && !area.contains(document.activeElement)) focusHere(area);
     onClick?.(event);
   };
   return (

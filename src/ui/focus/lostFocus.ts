@@ -5,10 +5,13 @@
 export const isFocusLost = (place: Node | null): boolean =>
   Boolean(place && document.activeElement?.contains(place));
 
-/** For the `ref` of what comes in the place of what was pressed. Only whoever goes by the focus has lost it. */
-export function takeLostFocus(place: HTMLElement | null): void {
-  if (!place || !isFocusLost(place)) return;
-  // Headings and sections can't have it by themselves.
+/** Headings, sections and texts can't have the focus by themselves. */
+export function focusHere(place: HTMLElement): void {
   if (place.tabIndex < 0) place.tabIndex = -1;
   place.focus({ preventScroll: true });
+}
+
+/** For the `ref` of what comes in the place of what was pressed. Only whoever goes by the focus has lost it. */
+export function takeLostFocus(place: HTMLElement | null): void {
+  if (place && isFocusLost(place)) focusHere(place);
 }
