@@ -61,6 +61,20 @@ test("a drag is no click on the card under it; a small one is", () => {
   expect(press).toHaveBeenCalledTimes(1);
 });
 
+test("whoever goes by ear has a way to the next card and back where one alone is in sight", () => {
+  const select = vi.fn();
+  render(
+    <CardCarousel
+      count={4}
+      width={window.innerWidth * 0.75}
+      renderCard={(index) => index}
+      onSelect={select}
+    />,
+  );
+  for (const name of ["Next", "Next", "Previous"]) fireEvent.click(screen.getByRole("button", { name }));
+  expect(select.mock.calls.map(([card]) => card)).toEqual([1, 2, 1]);
+});
+
 test("a button on a card can press what lies behind it, as the one for a photo does", () => {
   render(
     <CardCarousel

@@ -9,6 +9,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { say } from "../../locales/say";
 import { readingSign } from "../layout/readingSign";
 import type { CarouselTouchEvent, TouchHandlers } from "./withMouseAsTouch";
 
@@ -220,7 +221,8 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
     >
       {Array.from({ length: cardCount + 2 * pad }, (_, place) => {
         const index = place - pad;
-        const isAside = Math.abs(index + cursor) > inSight;
+        const distance = index + cursor;
+        const isAside = Math.abs(distance) > inSight;
         return (
           // biome-ignore lint/a11y/useKeyWithClickEvents: the arrow keys bring the card to the middle
           // biome-ignore lint/a11y/noStaticElementInteractions: see above
@@ -229,6 +231,12 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
             style={{ width: cardSize }}
             onClick={isAside ? () => motion.handle.go(-index) : undefined}
           >
+            {/* Where one card alone is in sight, whoever goes by ear on a phone has no other way to the next one. */}
+            {isAside && Math.round(Math.abs(distance)) === 1 && (
+              <button type="button" tabIndex={-1} className="visually-hidden">
+                {distance > 0 ? say("date.next", "Next") : say("date.previous", "Previous")}
+              </button>
+            )}
             {/* The Tab key leads to the cards in sight only. */}
             <div inert={isAside} style={{ display: "contents" }}>
               {renderCard(index, positiveMod(index, cardCount), cursor, state)}
