@@ -6,6 +6,7 @@ import { ImageSize } from "../../core/support/brand/ImageSize";
 import { ImageUrl } from "../../core/support/brand/ImageUrl";
 import { type Dayjs, dayjs, machineFormat } from "../../core/support/dates/dates";
 import { say } from "../../locales/say";
+import { takeLostFocus } from "../../ui/focus/lostFocus";
 import Empty from "../../ui/loading/Empty";
 import { planOf } from "../days/programDay";
 import type { MemberProgram } from "../services/useProgramList";
@@ -49,7 +50,7 @@ export default function ProgramDaysGrid({ program, meta, kind, opened, show }: P
             return (
               <ProgramCircleImage
                 key={number}
-                ref={machineFormat(date) === opened ? bringIntoView : undefined}
+                ref={machineFormat(date) === opened ? goOnAt : undefined}
                 url={url}
                 title={title}
                 onClick={() => show(date, number, entry)}
@@ -72,7 +73,11 @@ function pictured(entry: ProgramDayEntry | null, number: number, kind: "content"
   return url ? [{ number, entry, url, title }] : [];
 }
 
-const bringIntoView = (circle: HTMLElement | null) => circle?.scrollIntoView({ block: "nearest" });
+function goOnAt(circle: HTMLElement | null) {
+  circle?.scrollIntoView({ block: "nearest" });
+  // The day opens over it next, and gives the focus back to it.
+  takeLostFocus(circle);
+}
 
 type CircleProps = { ref?: Ref<HTMLButtonElement>; url: string; title?: string; onClick: () => void };
 
