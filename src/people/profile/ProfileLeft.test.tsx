@@ -7,6 +7,7 @@ import { AppContext } from "../../core/server/AppContext";
 import { fakePlatform } from "../../core/server/fakePlatform";
 import { Platform } from "../../core/support/platform/Platform";
 import { renderWithTexts } from "../../locales/renderWithTexts";
+import UserAvatar from "../../ui/avatars/UserAvatar";
 import { fakeUsers } from "../users/fakeUsers";
 import UserListRow from "../users/UserListRow";
 import type { UserRecord } from "../users/UserRecord";
@@ -16,6 +17,7 @@ import UserProfileDialog from "./UserProfileDialog";
 configure({ asyncUtilTimeout: 5000 });
 
 const ann = "1c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
+const bob = "2c7e1f3a-5b6d-4e8f-9a0b-1c2d3e4f5a6b";
 
 function Screen() {
   const { pathname } = useLocation();
@@ -29,6 +31,7 @@ function Screen() {
         label={{ title: ":name" }}
         onClick={() => setOpen(true)}
       />
+      <UserAvatar id={bob} profilePopup />
       {isOpen && <UserProfileDialog open id={ann} close={() => setOpen(false)} />}
       <ProfileLeft />
     </main>
@@ -69,6 +72,13 @@ test("whoever comes back finds the profile that led them on, but none that led t
   await comeBackAndClose();
   const row = () => screen.getByRole("button", { name: "Ann" });
   expect(document.activeElement).toBe(row());
+
+  const face = () => screen.getByRole("button", { name: /Open profile/ });
+  await userEvent.click(face());
+  await userEvent.click(await screen.findByRole("link", { name: "profile" }));
+  await screen.findByRole("heading", { name: `/org/user/${bob}` });
+  await comeBackAndClose();
+  expect(document.activeElement).toBe(face());
 
   // They had pressed Ann's face far below her row.
   await goOn();

@@ -10,9 +10,12 @@ export default function ProfileLeft() {
   const focusNext = useNextFocus();
   const close = () => {
     setId(undefined);
-    // The row that had opened it was drawn anew since. Whoever pressed a face elsewhere on the page stays there.
-    const rows = `main :is(button[data-user="${id}"], [data-user="${id}"] .user-avatar-face)`;
-    focusNext(() => [...document.querySelectorAll<HTMLElement>(rows)].find(isInSight));
+    // The row or face that had opened it was drawn anew since. Whoever writes a message stays there.
+    const find = () =>
+      document.activeElement?.matches("textarea")
+        ? undefined
+        : [...document.querySelectorAll<HTMLElement>(`main [data-user="${id}"]`)].find(isInSight);
+    focusNext(find, { preventScroll: true });
   };
   return <UserProfileDialog open={Boolean(id)} id={id} close={close} />;
 }

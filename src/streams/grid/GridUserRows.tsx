@@ -94,7 +94,7 @@ const PersonHead = memo(function PersonHead({ user, isPinned, pressed, onPin }: 
     pin.focus({ preventScroll: true });
   };
   return (
-    <div className="grid-head" data-user={user.id}>
+    <div className="grid-head">
       <UserAvatar id={user.id} size={40} profilePopup />
       <div className="grid-person">
         <IconButton

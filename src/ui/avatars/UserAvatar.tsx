@@ -59,6 +59,7 @@ export default function UserAvatar(props: UserAvatarProps) {
         className="user-avatar-face rounded-circle"
         {...(press && {
           ...pressable(press),
+          "data-user": id,
           "aria-label": [formatMessage({ id: "profile.open", defaultMessage: "Open profile" }), face.name]
             .filter(Boolean)
             .join(", "),
