@@ -70,6 +70,9 @@ test("a message's menu leads back to the message, or to the text that is being w
   ] as const) {
     before.focus();
     fireEvent.contextMenu(message);
+    // An Android phone's own long press comes before that of the page.
+    fireEvent.contextMenu(message);
+    expect(document.activeElement).toBe(screen.getByRole("menuitem", { name: "Copy" }));
     fireEvent.keyDown(screen.getByRole("menu"), { key: "Escape" });
     expect(document.activeElement).toBe(after);
   }

@@ -106,8 +106,10 @@ function WithMenu({ packet, className, style, children, ...menu }: WithMenuProps
   const [isMenuOpen, setMenuOpen] = useState(false);
   const open = () => setMenuOpen(true);
   const openHere = (message: HTMLElement) => {
-    // A long press leaves the focus where it was, and whoever goes by ear would come back from the menu to there.
-    if (!document.activeElement?.matches("textarea")) focusHere(message);
+    const focused = document.activeElement;
+    // A long press leaves the focus where it was, and whoever goes by ear would come back from the menu to there. Android
+    // tells of it twice: the second time, the menu has the focus.
+    if (!focused?.matches("textarea, [role=menuitem]") && !message.contains(focused)) focusHere(message);
     open();
   };
   return (
