@@ -71,6 +71,7 @@ test("whoever goes by ear has a way to the next card and back where one alone is
       onSelect={select}
     />,
   );
+  expect(screen.queryByRole("button", { name: "Previous" })).toBeNull();
   for (const name of ["Next", "Next", "Previous"]) fireEvent.click(screen.getByRole("button", { name }));
   expect(select.mock.calls.map(([card]) => card)).toEqual([1, 2, 1]);
 });

@@ -231,14 +231,15 @@ export default function TouchCarousel<Container extends CarouselContainerProps>(
             style={{ width: cardSize }}
             onClick={isAside ? () => motion.handle.go(-index) : undefined}
           >
-            {/* Where one card alone is in sight, whoever goes by ear on a phone has no other way to the next one. */}
-            {isAside && Math.round(Math.abs(distance)) === 1 && (
+            {/* Where one card alone is in sight, whoever goes by ear on a phone has no other way to the next one. A card
+            that is drawn again gives way to the first one once the row rests, and would take the focus with it. */}
+            {isAside && Math.round(Math.abs(distance)) === 1 && index === positiveMod(index, cardCount) && (
               <button type="button" tabIndex={-1} className="visually-hidden">
                 {distance > 0 ? say("date.next", "Next") : say("date.previous", "Previous")}
               </button>
             )}
-            {/* The Tab key leads to the cards in sight only. */}
-            <div inert={isAside} style={{ display: "contents" }}>
+            {/* The Tab key leads to the cards in sight only. It has a box of its own, and so can have the focus. */}
+            <div inert={isAside} style={{ height: "100%" }}>
               {renderCard(index, positiveMod(index, cardCount), cursor, state)}
             </div>
           </div>

@@ -2,6 +2,7 @@ import { Dialog } from "@mui/material";
 import { fireEvent, render, screen } from "@testing-library/react";
 import { useRef, useState } from "react";
 import { expect, test, vi } from "vitest";
+import { pressable } from "../buttons/pressable";
 import { followBackKey, useBackKey } from "../dialogs/backKey";
 
 function Page() {
@@ -29,6 +30,16 @@ function Page() {
           </button>
         )}
       </p>
+      <div>
+        {isNew && (
+          <button type="button" onClick={() => setNew(false)}>
+            Next
+          </button>
+        )}
+        <div {...pressable(() => setOpened("Tuesday"))}>
+          Tuesday: <h2>Lighter</h2>
+        </div>
+      </div>
       {opened && <section>{opened}</section>}
       {!opened &&
         rows.map((row) => (
@@ -62,6 +73,7 @@ test.each([
   { pressed: "Open Water", heard: "About Water" },
   { pressed: "Today", heard: "Week 2" },
   { pressed: "Seen", heard: "A tip" },
+  { pressed: "Next", heard: "Tuesday: Lighter" },
   { pressed: "Put Walk last", heard: "Put Walk last" },
   { pressed: "Open Water", detail: 1, heard: undefined },
 ])(

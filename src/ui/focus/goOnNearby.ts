@@ -66,5 +66,7 @@ function partAt(place: Node, before: Node | null): HTMLElement {
   const next = former ? former.nextElementSibling : around.firstElementChild;
   // A mere text can't have the focus, but what it stands in can.
   const part = (next as HTMLElement | null) ?? (former instanceof HTMLElement ? former : around);
-  return part.querySelector<HTMLElement>("h1, h2, h3") ?? part;
+  const heading = part.querySelector<HTMLElement>("h1, h2, h3");
+  // A day's card is one button: its heading alone doesn't say which day, and can't be pressed by keyboard.
+  return heading?.closest<HTMLElement>("[role=button]") ?? heading ?? part;
 }
