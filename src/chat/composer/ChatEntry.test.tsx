@@ -177,6 +177,21 @@ test('whoever left an "@" for another one can still choose somebody for it', asy
   expect(field.value).toBe("@channel , @channel ");
 });
 
+test.each([PlatformTarget.Web, PlatformTarget.Mobile])(
+  'whoever sends by ear or by keys, which gives "Send" the focus, writes on in the field (%s)',
+  async (target) => {
+    Platform.initialize(target);
+    vi.spyOn(SendQueue, "send").mockResolvedValue(undefined as never);
+    renderWithTexts(<ChatEntry channelId="c" isEditable startSend={vi.fn()} />);
+    const field = await screen.findByRole<HTMLTextAreaElement>("textbox");
+    write(field, "Hello");
+    const send = screen.getByRole("button", { name: "Send" });
+    send.focus();
+    fireEvent.click(send);
+    expect(document.activeElement).toBe(field);
+  },
+);
+
 test.each([
   { pressed: { key: "a" }, isTaken: true },
   { pressed: { key: "v", ctrlKey: true }, isTaken: true },

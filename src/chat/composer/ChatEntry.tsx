@@ -3,6 +3,7 @@ import {
   type ChangeEvent,
   type KeyboardEvent,
   type ReactNode,
+  type SyntheticEvent,
   useLayoutEffect,
   useRef,
   useState,
@@ -74,7 +75,9 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
   }, []);
   const swipe = useSwipe({ up: Keyboard.openKeyboard, down: Keyboard.closeKeyboard, right: onClose });
 
-  const send = () => {
+  const send = ({ currentTarget: pressed }: SyntheticEvent) => {
+    // Screen readers and keys give "Send" the focus. They write on here, unless that would bring the keyboard back.
+    if (pressed === document.activeElement && !Keyboard.isPutAway) input.current?.focus();
     if (!text) return;
     const ids = idsFromMessage(text, draft.people);
     const notifyAll = draft.notifyAll && text.includes(everybody);
@@ -92,7 +95,7 @@ export default function ChatEntry({ channelId, channel, isEditable, startSend, o
     if (isComposing(event) || mentions.handleKey(event, isSending)) return;
     if (isSending) {
       event.preventDefault();
-      send();
+      send(event);
     } else if (key === "Enter" && Platform.isWeb && beginsLine && !shiftKey) {
       event.preventDefault();
       field.setRangeText("\n", field.selectionStart, field.selectionEnd, "end");

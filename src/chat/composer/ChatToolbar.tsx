@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type SyntheticEvent, useState } from "react";
 import { useIntl } from "react-intl";
 import { NativeBridge } from "../../core/device/NativeBridge";
 import { Platform } from "../../core/support/platform/Platform";
@@ -15,7 +15,7 @@ import { useChatFiles } from "./useChatFiles";
 
 type ChatToolbarProps = {
   channelId: string;
-  triggerSend: () => void;
+  triggerSend: (press: SyntheticEvent) => void;
   startSend: (kind: ChatMessageType) => void;
   startAtSearch: () => void;
   sendReady: boolean;

@@ -1,8 +1,9 @@
 import { IconButton } from "@mui/material";
+import type { SyntheticEvent } from "react";
 import { useIntl } from "react-intl";
 import FaIcon from "../../ui/icons/FaIcon";
 
-type SendButtonProps = { triggerSend: () => void; disableSend?: boolean };
+type SendButtonProps = { triggerSend: (press: SyntheticEvent) => void; disableSend?: boolean };
 
 export default function SendButton({ triggerSend, disableSend }: SendButtonProps) {
   const { formatMessage } = useIntl();
