@@ -48,6 +48,14 @@ test("a board of the week opens at today where it is wider than the window, and 
   for (const key of ["ArrowRight", "ArrowUp", "ArrowLeft"]) await page.keyboard.press(key);
   await expect(person).toBeFocused();
 
+  // Once Page Down has led away from the first person, they begin at what is in sight.
+  for (const key of ["ArrowUp", "PageDown"]) await page.keyboard.press(key);
+  await expect(person).not.toBeInViewport();
+  await page.keyboard.press("ArrowDown");
+  await expect(page.locator(".grid-row :focus")).toBeInViewport();
+  await expect(person).not.toBeInViewport();
+  await person.focus();
+
   // The row that has the focus by then is gone once Home has led to the top.
   for (let row = 0; row < 20; row++) await page.keyboard.press("ArrowDown", { delay: 100 });
   await expect(person).toHaveCount(0);

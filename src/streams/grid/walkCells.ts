@@ -1,5 +1,6 @@
 import type { KeyboardEvent } from "react";
 import { arrowStep } from "../../ui/keyboard/arrowStep";
+import { focusInSight } from "../../ui/keyboard/scrollByKey";
 
 const controls = ":is(button, a, [role=button]):not(:disabled)";
 
@@ -10,6 +11,13 @@ export function walkCells(event: KeyboardEvent<HTMLElement>): void {
   const cell = control.closest(".grid-row > *");
   // Fields in a day have a use of their own for these keys.
   if (!step || !cell || event.defaultPrevented || !control.matches(controls)) return;
+  const area = event.currentTarget.getBoundingClientRect();
+  const { top, bottom } = control.getBoundingClientRect();
+  // Page Down or Home has led away from it.
+  if (bottom < area.top || top > area.bottom) {
+    if (focusInSight(control)) event.preventDefault();
+    return;
+  }
   const rows = [...event.currentTarget.querySelectorAll(".grid-row")];
   let row = rows.indexOf(cell.parentElement!);
   let place = [...cell.parentElement!.children].indexOf(cell);

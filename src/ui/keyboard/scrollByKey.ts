@@ -42,7 +42,7 @@ function focusRead(): void {
 }
 
 /** Gives the first control in sight the focus, unless another one there has it. Answers whether it did. */
-function focusInSight(focused: HTMLElement): boolean {
+export function focusInSight(focused: HTMLElement): boolean {
   const read = findRead();
   // Some screens scroll as a whole, below the bar.
   const isLong = document.documentElement.scrollHeight > window.innerHeight;
