@@ -54,6 +54,14 @@ test("a board of the week opens at today where it is wider than the window, and 
   await page.keyboard.press("ArrowDown");
   await expect(page.locator(".grid-row :focus")).toBeInViewport();
   await expect(person).not.toBeInViewport();
+
+  // Home leads to the top, and Shift+Tab out of it, also from a row that is still there.
+  await person.focus();
+  for (let row = 0; row < 3; row++) await page.keyboard.press("ArrowDown", { delay: 100 });
+  await page.keyboard.press("Home");
+  await expect(button(page, "Open profile, Ada Lindqvist")).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press("Shift+Tab");
+  await expect(button(page, "Next")).toBeFocused();
   await person.focus();
 
   // The row that has the focus by then is gone once Home has led to the top.

@@ -68,22 +68,25 @@ export function focusInSight(focused: HTMLElement): boolean {
  * out of sight takes it along.
  */
 export function scrollByKey(): void {
-  let isScrolled = false;
+  let scrolledBy = "";
   window.addEventListener("keydown", (event) => {
     const { key, shiftKey, defaultPrevented } = event;
     // It comes before the Tab that it turns round.
     if (key === "Shift") return;
     const target = event.target as HTMLElement;
-    if (isScrolled && key === "Tab") {
+    if (scrolledBy && key === "Tab") {
+      const isFarBelow = scrolledBy === "Home" && target.getBoundingClientRect().top > window.innerHeight;
       if (!shiftKey) {
         if (focusInSight(target)) event.preventDefault();
-      } else if (target === document.body) {
-        // The row that had the focus is gone. The browser would step back from there, and now does from what is in sight.
+      } else if (isFarBelow || target === document.body) {
+        // Home has led away from what has the focus, or its row is gone. The browser would step back from there, and now
+        // does from what is in sight.
         focusInSight(target);
       }
     }
     const isPress = key === " " && target.closest("button");
-    isScrolled = scrollKey.test(key) && !defaultPrevented && !isPress && !target.closest(fields);
+    const isScrolled = scrollKey.test(key) && !defaultPrevented && !isPress && !target.closest(fields);
+    scrolledBy = isScrolled ? key : "";
     if (!isScrolled) return;
     if (!areaAround(target)) focusRead();
     lastArea = areaAround(document.activeElement);
