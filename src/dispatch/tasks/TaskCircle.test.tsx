@@ -1,4 +1,4 @@
-import { act } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { storeFile } from "../../core/files/storeFile";
 import { OutboxFiles } from "../../core/outbox/OutboxFiles";
@@ -61,4 +61,9 @@ test("a task that was done with a photo shows it from the device, and later from
   expect(seen()).toContain(stored.url);
   // No platform knows a file by the id that it has on the device.
   expect(platform.named("attachment").map(({ variables }) => variables.id)).toEqual([stored.id]);
+});
+
+test("whoever comes back to a task by ear hears at once that it is done", () => {
+  renderWithTexts(<TaskCircle status="complete" />);
+  screen.getByRole("img", { name: "Done" });
 });

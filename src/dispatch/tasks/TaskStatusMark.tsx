@@ -25,28 +25,30 @@ export default function TaskStatusMark({ status }: { status: ProgramStatus | "no
   const { formatMessage } = useIntl();
   if (status === "none") return null;
   return (
-    <DelayedRender delay={2000}>
-      <Fade in appear>
-        <Box
-          role="img"
-          aria-label={formatMessage(names[status] ?? names.new)}
-          sx={{
-            position: "absolute",
-            insetInlineEnd: -4,
-            bottom: -2,
-            display: "grid",
-            placeItems: "center",
-            width: 24,
-            height: 24,
-            borderRadius: "50%",
-            color: "secondary.main",
-            bgcolor: "background.paper",
-            boxShadow: 1,
-          }}
-        >
-          <FaIcon icon={icons[status] ?? icons.new} />
-        </Box>
-      </Fade>
-    </DelayedRender>
+    <>
+      {/* Whoever goes by ear is at a task as soon as they come back to its day. */}
+      <span role="img" aria-label={formatMessage(names[status] ?? names.new)} className="visually-hidden" />
+      <DelayedRender delay={2000}>
+        <Fade in appear>
+          <Box
+            sx={{
+              position: "absolute",
+              insetInlineEnd: -4,
+              bottom: -2,
+              display: "grid",
+              placeItems: "center",
+              width: 24,
+              height: 24,
+              borderRadius: "50%",
+              color: "secondary.main",
+              bgcolor: "background.paper",
+              boxShadow: 1,
+            }}
+          >
+            <FaIcon icon={icons[status] ?? icons.new} />
+          </Box>
+        </Fade>
+      </DelayedRender>
+    </>
   );
 }
