@@ -92,7 +92,7 @@ test.each([
 
 test("who comes back from a task goes on where they were in the day, and a day that is opened anew begins at its top", async () => {
   const list = () => document.querySelector(".program-day-body")!;
-  const task = () => screen.getByRole("button", { name: "Say hello" });
+  const task = () => screen.getByRole("button", { name: "To do Say hello" });
   const first = openDay("*");
   list().scrollTop = 400;
   task().focus();
